@@ -26,7 +26,7 @@ internal static class Attention
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
         return string.Create(CultureInfo.InvariantCulture,
-            $"{crowd}People only keep up with {Records} of your records in {Weeks} weeks, so this one would reach just {100 * reach:F0}% of the people it could. On {friday:MMMM d}, it would reach everybody.");
+            $"{crowd}Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.");
     }
 
     /// <summary>The Fridays of the player's records in their order, those to come among them.</summary>

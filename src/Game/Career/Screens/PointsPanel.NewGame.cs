@@ -105,7 +105,7 @@ public partial class PointsPanel
             Rows[skill].Active = weight >= 1;
         var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} needs {most[0]}, {most[1]} and {most[2]} most. ";
-        Later.Text = first + "You can train Lyrics and Melody later, under Profile, Band. Below about 40 XP, they don't make your songs better. Unless you want to save that much, spend your XP here.";
+        Later.Text = first + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
         ShowInstrument();
     }
 

@@ -10,7 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "The new recording's quality is the average of your song's and every guest's talent. Better guests lift it, weaker ones pull it down.";
+    private const string Effect = "Guests whose talent is above your song's quality make the song better. Others make it worse.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 

@@ -75,7 +75,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var yours = source.PlayedIn(remix);
             var song = yours < source.Quality ? $"{source.Quality:0}, or {yours:0} when you play it" : $"{source.Quality:0}";
             return $"The remix's quality will be about {source.QualityWith(remix):0}{samples}. The song's is {song}. "
-                + $"The song is {source.Freshness * 100:0}% fresh, and every remix of it takes some of that away. {RemixSource.Parts}";
+                + $"The song is {source.Freshness * 100:0}% fresh. Each remix makes the next one weaker. {RemixSource.Parts}";
         }
     }
 

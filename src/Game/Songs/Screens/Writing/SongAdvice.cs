@@ -22,7 +22,7 @@ internal static class SongAdvice
     {
         // Nobody ordered the song of a story, which names no writer.
         if (PlayerActions.Commission is not null)
-            return result.Songwriter == "" ? "" : "More than half of this song's quality is what you paid for, the rest is your ideas.";
+            return result.Songwriter == "" ? "" : "More than half of this song's quality comes from the writer you paid, the rest from your ideas.";
         if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {

@@ -194,7 +194,7 @@ public sealed class EditVideo : UiElement
         CostText = DollarText(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
-            ? $"Videos like this usually come out around {VideoMaking.UsualVideoQuality(plan):0}. "
+            ? $"The video's quality will be about {VideoMaking.UsualVideoQuality(plan):0}. "
                 + $"Quality and fame{(VideoType == VideoPlan.MusicVideo ? " (yours and the director's)" : "")} bring views. Views pay{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
