@@ -33,7 +33,15 @@ public class DayRoll : TemplatedControl
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 34.0), new Setter(OpacityProperty, 0.2) } } },
     };
 
+    private Control? lines;
+
     private int Index => Math.Max(Array.IndexOf(Days, Day), 0);
+
+    protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
+    {
+        base.OnApplyTemplate(e);
+        lines = e.NameScope.Find<Control>("Lines");
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -42,7 +50,7 @@ public class DayRoll : TemplatedControl
             return;
         RaisePropertyChanged(BeforeProperty, "", Before);
         RaisePropertyChanged(AfterProperty, "", After);
-        if (TopLevel.GetTopLevel(this) is not null)
-            _ = Roll.RunAsync(this);
+        if (lines is not null && TopLevel.GetTopLevel(this) is not null)
+            _ = Roll.RunAsync(lines);
     }
 }
