@@ -26,22 +26,17 @@ public class DayRoll : TemplatedControl
     public string Before => Days[(Index + 6) % 7];
     public string After => Days[(Index + 1) % 7];
 
+    /// <summary>The dates of the week stand close below: the day to come must not cross them.</summary>
+    private const double Rise = 12;
+
     private static readonly Animation Roll = new()
     {
         Duration = TimeSpan.FromMilliseconds(220),
         Easing = new CubicEaseOut(),
-        Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 34.0), new Setter(OpacityProperty, 0.2) } } },
+        Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, Rise), new Setter(OpacityProperty, 0.2) } } },
     };
 
-    private Control? lines;
-
     private int Index => Math.Max(Array.IndexOf(Days, Day), 0);
-
-    protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
-    {
-        base.OnApplyTemplate(e);
-        lines = e.NameScope.Find<Control>("Lines");
-    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -50,7 +45,7 @@ public class DayRoll : TemplatedControl
             return;
         RaisePropertyChanged(BeforeProperty, "", Before);
         RaisePropertyChanged(AfterProperty, "", After);
-        if (lines is not null && TopLevel.GetTopLevel(this) is not null)
-            _ = Roll.RunAsync(lines);
+        if (TopLevel.GetTopLevel(this) is not null)
+            _ = Roll.RunAsync(this);
     }
 }

@@ -115,7 +115,8 @@ internal static partial class NextStage
 
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
-    private static Step ToNextSong(OwnWork work) => work.Written > work.Recorded
+    /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
+    private static Step ToNextSong(OwnWork work) => work.Written > work.Recorded && work.QualityToRecord * 2 >= work.BestQuality
         ? new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession }
         : ToWrite;
 
@@ -426,6 +427,8 @@ internal static partial class NextStage
         public int ReadyForEP { get; set; }
         public int ReadyForAlbum { get; set; }
         public string BestToRecord { get; set; } = "";
+        public float QualityToRecord { get; set; }
+        public float BestQuality { get; set; }
 
         /// <summary>What the plainest session costs, asked once.</summary>
         public float PlainestSession => field > 0 ? field : field = CheapestSession;
@@ -433,7 +436,8 @@ internal static partial class NextStage
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
                 COALESCE(SUM(Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForAlbum,
-                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord
+                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
+                COALESCE(MAX(WrittenQuality), 0) AS BestQuality
             FROM AllSongs WHERE Player = 1 AND Band = ?1
             """, GameManager.bandName) ?? new();
     }

@@ -62,7 +62,7 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         TestCareer.RecordedSong("Tide");
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded) VALUES (?1, 1, 'Ebb', 0)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?1, 1, 'Ebb', 0, 70)", TestCareer.Band);
         (AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks, Attributes.creativity) = (true, 14);
         Assert.Equal(("Rest a week, then go on", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'EP')", TestCareer.Band);
@@ -124,6 +124,23 @@ public class NextStageTests
         }
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 50_000, 50);
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>Whose good songs are all recorded isn't sent to the studio with the worst one.</summary>
+    [Theory]
+    [InlineData(40, "Records help. Record \"Ebb\".")]
+    [InlineData(29, "Records help. Write a new song.")]
+    public void Only_a_song_worth_it_is_led_to_the_studio(float quality, string beside)
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
+        LevelsManager.LevelCheck();
+        TestCareer.RecordedSong("Tide", 64);
+        TestCareer.Save.Execute("UPDATE Songs SET Album = 1; UPDATE bandmembers SET USAPop = 19, LocalPop = 19, UKPop = 19, EUPop = 19");
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?, 1, 'Ebb', 0, ?)", TestCareer.Band, quality);
+        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
+        Step();
+        Assert.Equal(beside, NextStage.Aim!.Beside);
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
