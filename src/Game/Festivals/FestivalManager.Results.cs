@@ -94,7 +94,7 @@ public static partial class FestivalManager
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
             ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along to what it knows, so tour there first."
-            : $"Your playing held you back. Your Live skill is {live:F0} out of 100; spending XP on it helps.";
+            : $"Your playing held you back. Your Live skill is {live:F0} out of 100. Spend XP to raise it.";
     }
 
     public static string GeneratePerformanceHighlights(float rating) => rating switch

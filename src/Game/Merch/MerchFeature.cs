@@ -12,7 +12,7 @@ internal sealed class MerchFeature : Feature
             news: () => MerchRules.SoldOut() switch { [] => "", [var product] => $"\"{product}\" is sold out", var products => $"{products.Count} products are sold out" });
         HomeScreen.Add(Tab.Lifestyle, 40, "Launch Webstore", "Sell to your followers every week", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans,
             isThere: () => GameManager.currentWebstoreLevel == 0 && MerchRules.ActiveProducts > 0);
-        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "Your products, sold every week", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0);
+        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "Your web store", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0);
         Bills.Add(weeks => weeks * Webstore.Fee);
     }
 }

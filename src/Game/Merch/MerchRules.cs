@@ -53,8 +53,7 @@ internal static class MerchRules
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
         return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
-            : FormattableString.Invariant($"Too few people know you yet: {Known.Best:0}% in your best region and {Known.Elsewhere:0}% in the others, {LevelsManager.Percent(Popularity, (int)needed)} overall. ")
-                + FormattableString.Invariant($"To sell it at {Price(price)} you need {needed}% overall.");
+            : FormattableString.Invariant($"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} overall. To sell it at {Price(price)}, you need {needed}%.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>

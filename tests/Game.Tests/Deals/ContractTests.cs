@@ -290,8 +290,8 @@ public sealed class ContractTests : IDisposable
 
     /// <summary>The interest is told as a whole number, and counts as it is.</summary>
     [Theory]
-    [InlineData(50, "50% is enough: record a demo")]
-    [InlineData(49.6, "Just short of 50% interest")]
+    [InlineData(50, "Interested enough: record a demo")]
+    [InlineData(49.6, "Almost enough interest to sign you")]
     [InlineData(49.4, "Needs 50% interest to sign you")]
     public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance)
     {

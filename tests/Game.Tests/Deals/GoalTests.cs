@@ -230,7 +230,7 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Released, ReleaseDateString, Quality) VALUES ('Rain', ?, 0, '2024. 11. 29', 59.7), ('Sun', ?1, 0, '2024. 11. 29', 60)", TestCareer.Band);
         Assert.Equal("This will break their house rules: \"Rain\" (quality 59)", GoalsManager.WarningOfDeal(label));
         Assert.Contains("Release nothing with a quality below 60. \"Rain\" (quality 59) will break it.", GoalsManager.RulesOf(label));
-        Assert.Contains("Rest at least 12 times a year. We check for pillow marks. 0 so far. This year is judged in 52 weeks.", GoalsManager.RulesOf(label));
+        Assert.Contains("Rest at least 12 times a year. We check for pillow marks. 0 so far, with 52 weeks left this year.", GoalsManager.RulesOf(label));
 
         GameManager.week = 48;
         AchievementManager.playerStats.TimesRelaxedInAYear = 7;
@@ -247,7 +247,7 @@ public sealed class GoalTests : IDisposable
         Give("Relax12WeeksOrMore");
         for (GameManager.week = 30; GameManager.week <= 52; GameManager.week++)
             GoalsManager.EndWeek();
-        Assert.Single(TurnNews.List, news => news.Text.Contains("0 so far. This year is judged in 13 weeks."));
+        Assert.Single(TurnNews.List, news => news.Text.Contains("0 so far, with 13 weeks left this year."));
     }
 
     [Fact]

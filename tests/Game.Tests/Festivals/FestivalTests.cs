@@ -208,7 +208,7 @@ public sealed class FestivalTests : IDisposable
         first.NegotiateContractCommand.Execute();
         first.CounterOffer = "1";
         first.SubmitCounterOfferCommand.Execute();
-        Assert.Equal(first.OfferAmount > 1, first.Reply.StartsWith("No to $1, though they could pay it.", StringComparison.Ordinal));
+        Assert.Equal(first.OfferAmount > 1, first.Reply.StartsWith("They said no to $1, though they could pay it.", StringComparison.Ordinal));
         Assert.StartsWith("100% of people in the USA know you. Today, your set would be rated about ", first.Outlook);
         var left = (first.OfferAmount, first.NegotiationAttemptsText);
         Assert.Equal("1/3 attempts used", left.NegotiationAttemptsText);

@@ -144,9 +144,9 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, ". Unless you renew, only 1 song")]
-    [InlineData(7, ". Unless you renew, only 1 song")]
-    [InlineData(8, ". Unless you renew, only 2 songs")]
+    [InlineData(4, ". The contract ends after 1 song")]
+    [InlineData(7, ". The contract ends after 1 song")]
+    [InlineData(8, ". The contract ends after 2 songs")]
     [InlineData(29, "")]
     public void Whoever_pays_for_songs_hears_how_many_the_contract_leaves_time_for(int daysLeft, string note)
     {

@@ -37,6 +37,22 @@ public sealed class TourGoesOnTests : IDisposable
         Assert.Equal(weeks, TestCareer.Read<int>("SELECT TriggerCount FROM EventHistory"));
     }
 
+    /// <summary>Luck decides on each day of a small tour, but what was promised holds for every length.</summary>
+    [Fact]
+    public void ASmallTourHasAsManyGigsAsItsPagePromises()
+    {
+        foreach (var length in Catalogue.Query<menulevels>("SELECT * FROM menulevels WHERE Tag = 'Prepare Tour' AND lastMenu = 1"))
+        {
+            for (var tour = 0; tour < 2; tour++)
+            {
+                TurnTests.Play(length.Tag!, length.DaysToIncrease, item => (item.tVar, item.Path) = (length.tVar, new MenuPath("UK", "Bars & Clubs")));
+                var gigs = GameManager.Career.tourDiary.Evenings.Count;
+                var promised = Gigs.LengthOfGigs(length).Split(' ');
+                Assert.InRange(gigs, int.Parse(promised[0]), int.Parse(promised[2]));
+            }
+        }
+    }
+
     private static int LeaveInItsThirdWeek()
     {
         var start = GameCalendar.DateOf(10, 1, 1);

@@ -14,8 +14,8 @@ public static partial class GoalsManager
     {
         ({ Count: > 0 } titles, _) => $" {string.Join(", ", titles)} will break it.",
         (_, { IsKept: true } year) => $" {year.Done} so far, which is enough for this year.",
-        (_, { IsLost: true } year) => $" {year.Done} so far, and it's too late to make it this year, which is judged in {WeeksLeft} week(s).".WithPlurals(),
-        (_, { } year) => $" {year.Done} so far. This year is judged in {WeeksLeft} week(s).".WithPlurals(),
+        (_, { IsLost: true } year) => $" {year.Done} so far, and it's too late to make it this year.",
+        (_, { } year) => $" {year.Done} so far, with {WeeksLeft} week(s) left this year.".WithPlurals(),
         _ => ""
     };
 

@@ -31,7 +31,7 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"They cost {manager.PayText} every four weeks, paid all at once, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. The first payday is {ManagerPay.Next:MMMM d} and covers the weeks until then. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"They cost {manager.PayText} every four weeks, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
@@ -40,8 +40,8 @@ public static class ManagerHiring
     /// <summary>What a beginner among managers can't do yet.</summary>
     private static string NotYet(int level) => level switch
     {
-        < 2 => " Tasks and campaigns are beyond them.",
-        2 => " They can take on tasks, but campaigns are beyond them.",
+        < 2 => " They can't do tasks or campaigns yet.",
+        2 => " They can do tasks, but no campaigns yet.",
         _ => ""
     };
 

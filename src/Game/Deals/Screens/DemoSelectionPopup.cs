@@ -13,7 +13,7 @@ public sealed class DemoSelectionPopup : SceneComponent
     /// <summary>Stands in place of the list while it is empty.</summary>
     public UiElement Nothing { get; private set; } = null!;
 
-    public string Hint { get; } = $"Up to {DemoManager.MostSongs} songs you've written but not recorded yet. Labels hear them the way you play them in the studio you choose next.";
+    public string Hint { get; } = $"Up to {DemoManager.MostSongs} songs you've written but not recorded yet. The studio you choose next decides how good they sound.";
 
     protected override void Created()
     {

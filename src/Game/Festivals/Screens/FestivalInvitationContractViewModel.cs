@@ -76,7 +76,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     /// <summary>What a set brings in any case, also where nobody knows the player.</summary>
     private string Gains => string.Join(", ", new (string Name, int Gain)[]
         { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
-        .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", however it goes";
+        .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", even if the show goes badly";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
     private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
@@ -183,7 +183,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         {
             > 2 => $"{asked} is far more than they can pay.",
             > 1 => $"{asked} is a little more than they can pay.",
-            _ => $"No to {asked}, though they could pay it. " + (CanNegotiate ? "Ask again, and they may say yes." : "That was the last try.")
+            _ => $"They said no to {asked}, though they could pay it. " + (CanNegotiate ? "Ask again: they may say yes." : "That was the last try.")
         };
         if (isAccepted)
             offer.Amount = CounterOfferAmount;

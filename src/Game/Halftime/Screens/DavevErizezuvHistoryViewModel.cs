@@ -14,7 +14,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
         (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) = ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
-        InviteModifierText = !HasAppeared ? "Derid Odudazer is the league's final. Famous acts play at halftime."
+        InviteModifierText = !HasAppeared ? "The Derid Odudazer is the league's title game. Famous acts play at halftime."
             : legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));

@@ -34,7 +34,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
         { AdvanceHeld: > 0, AdvanceDue: var due } => due > 0 ? $", for ${due:N0} more" : ", paid ahead",
         _ => $", for an advance of {artist.Advance}"
     } + (artist.Contract is { } contract && LabelMode.ContractManager.WeeksLeft(contract) is var weeks && weeks < MostSongs
-        ? $". Unless you renew, only {weeks} song(s)".WithPlurals() : "");
+        ? $". The contract ends after {weeks} song(s)".WithPlurals() : "");
 
     /// <summary>An act writes until it asks what the label thinks.</summary>
     private int MostSongs => Math.Min(MostWeeks, ProposedSongsManager.CalculateMaterialThreshold(artist.BandId));

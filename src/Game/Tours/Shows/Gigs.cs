@@ -17,12 +17,12 @@ internal static class Gigs
     /// <summary>What the gigs of so many days do to the health: each is hard work.</summary>
     internal static float HealthOfGigs(int days) => -GigsIn(days);
 
-    /// <summary>How long a small tour is, with the number of gigs that four of five have: the rest is luck.</summary>
+    /// <summary>How long a small tour is, with a number of gigs that one in a thousand misses.</summary>
     internal static string LengthOfGigs(menulevels row)
     {
         var gigs = GigsIn(row.DaysToIncrease);
-        var luck = 1.3f * MathF.Sqrt(gigs / 3);
-        return $"{gigs - luck:0} to {gigs + luck:0} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks including rehearsals";
+        var luck = 3 * MathF.Sqrt(gigs / 3);
+        return $"{MathF.Floor(gigs - luck)} to {Math.Min(MathF.Ceiling(gigs + luck), row.DaysToIncrease)} gigs, {row.DaysToIncrease / 7 + row.tVar} weeks including rehearsals";
     }
 
     /// <summary>What a small tour of so many days probably brings into the player's pocket.</summary>

@@ -77,5 +77,6 @@ public sealed class AwardBribesPanel : MorPanel
         var fees = PaidPromotion.FeesOf(award, Release);
         (QualityFee.Text, GenreFee.Text, PayolaCost.Text) = ("Quality Fee: " + Money(fees.Quality), "Genre Fee: " + Money(fees.Genre), "Payola Cost: " + Money(fees.Payola));
         CostText.Text = "Estimated Costs: " + Money(fees.Total);
+        IsReady = !ReleaseChoice.Active || Release is not null;
     }
 }

@@ -19,6 +19,9 @@ public abstract class MorPanel : UiElement
     public UiButton Back { get; }
     protected MorUI Screen { get; }
 
+    /// <summary>Something is chosen that the player could pay for. Until then a press only says what is missing.</summary>
+    public bool IsReady { get; protected set => Change(ref field, value); } = true;
+
     protected abstract void Confirm();
 
     protected virtual void GoBack() => Screen.GoHome();

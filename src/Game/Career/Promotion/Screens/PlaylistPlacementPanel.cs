@@ -21,6 +21,7 @@ public sealed class PlaylistPlacementPanel : MorPanel
         SongChoice.Options = songs.Count == 0 ? [None] : songs.ConvertAll(song => song.Song ?? "");
         SongChoice.Set(0, quietly: true);
         CostText.Text = playlist.playlistCost;
+        IsReady = songs.Count > 0;
     }
 
     protected override void Confirm()

@@ -67,6 +67,7 @@ public sealed class RadioPayolaPanel : MorPanel
         singles = playlists.ElementAtOrDefault(Playlist.Selected) is { } playlist ? PaidPromotion.SinglesForRadio(playlist) : [];
         Single.Options = singles.Count == 0 ? [None] : singles.ConvertAll(single => single.Title);
         Single.Set(0, quietly: true);
+        IsReady = singles.Count > 0;
     }
 
     private void OnValueChange()

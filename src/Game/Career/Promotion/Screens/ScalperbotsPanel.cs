@@ -71,6 +71,7 @@ public sealed class ScalperbotsPanel : MorPanel
         (var tickets, buyers, tourCost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0, 0);
         UnsoldText.Text = FormattableString.Invariant($"Unsold Tickets: {tickets:n0}");
         CostText.Text = "Scalpbot Cost: " + Money(tourCost);
+        IsReady = buyers > 0;
         OnMarkupChange();
     }
 }

@@ -28,7 +28,11 @@ public sealed class VedizaBoostsPanel : MorPanel
             Pay(boost.Price, () => PaidPromotion.BuyBoost(boost));
     }
 
-    private void ShowCosts() => CostText.Text = "Estimated Costs: " + Money(Selected?.Price ?? 0);
+    private void ShowCosts()
+    {
+        CostText.Text = "Estimated Costs: " + Money(Selected?.Price ?? 0);
+        IsReady = Selected is not null;
+    }
 }
 
 public sealed class VedizaBoostToggle : UiToggle

@@ -63,7 +63,7 @@ public sealed class RecordLabelProfile : SceneComponent
     }
 
     public void RevealTrait() => UIMaster.ShowPopupTwoButtonsHighest("Trait Reveal",
-        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know what the label is like?", new UiEvent(RevealTraitConfirmed), new UiEvent());
+        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know what the label is like? It's free.", new UiEvent(RevealTraitConfirmed), new UiEvent());
 
     public void RevealTraitConfirmed()
     {

@@ -23,8 +23,8 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
         : InterestManager.MinimumOf(Row, Career) switch
         {
-            var least when exactInterest >= least => ($"{least:0}% is enough: record a demo", true),
-            var least when MathF.Round(exactInterest) >= least => ($"Just short of {least:0}% interest", false),
+            var least when exactInterest >= least => ("Interested enough: record a demo", true),
+            var least when MathF.Round(exactInterest) >= least => ("Almost enough interest to sign you", false),
             var least => ($"Needs {least:0}% interest to sign you", false)
         };
 

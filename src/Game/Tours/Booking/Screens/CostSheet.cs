@@ -74,7 +74,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         string[] others = [.. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
         var share = ShowMoney.ArtistsPart * Gigs.TourShare() * withoutManager * 100;
         return string.Create(CultureInfo.InvariantCulture,
-            $"A full {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, {share:0.#}% of what's left is yours; {string.Join(" and ", others.Prepend("the promoter"))} {(others.Length == 0 ? "keeps" : "keep")} the rest.");
+            $"A full {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {string.Join(" and ", others.Prepend("the promoter"))}.");
     }
 }
 
