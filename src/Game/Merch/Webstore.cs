@@ -52,7 +52,7 @@ internal static class Webstore
         if (GameManager.webstoreLevelsUnlocked >= next)
             return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
         return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
-            ? $"Sell {LevelsManager.Abbrev(missing.Units)} {missing.Things} to unlock it ({LevelsManager.Abbrev(missing.Sold)} now)" : "Opens next week";
+            ? $"Sell {LevelsManager.Abbrev(missing.Units)} {missing.Things} first ({LevelsManager.Abbrev(missing.Sold)} now)" : "Opens next week";
     }
 
     /// <summary>What the player's own costs a week.</summary>

@@ -380,7 +380,7 @@ public class NextStageTests
 
     /// <summary>The web store grows with what it sells, and only its second plan has hoodies.</summary>
     [Theory]
-    [InlineData(1, 1, "Have a level 2 or greater webstore", "Sell 50K T-Shirts to unlock it (31.2K now)")]
+    [InlineData(1, 1, "Have a level 2 or greater webstore", "Sell 50K T-Shirts first (31.2K now)")]
     [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
     [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
     public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)

@@ -87,14 +87,14 @@ public sealed class SongwritingTests : IDisposable
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills, songs average \\d+, most of them between \\d+ and \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
+        Assert.Matches("^An unlucky day: with your skills, most songs come out between \\d+ and \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
         // Of equal skills the one is named that let this song down.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
-        Assert.Contains("spend XP on Melody", Of("Fog", 60, 90, melody: 5));
-        Assert.Contains("spend XP on Lyrics", Of("Mist", 5, 90, melody: 60));
+        Assert.Contains("raise Melody", Of("Fog", 60, 90, melody: 5));
+        Assert.Contains("raise Lyrics", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
         Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
@@ -109,13 +109,14 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"average (\d+), most of them between (\d+) and (\d+)\. Next, spend XP on (\w+)\. At (\d+), songs average (\d+)\.$");
+        var told = Regex.Match(advice, @"between (\d+) and (\d+)\. For better songs, raise (\w+) to (\d+) with XP\.$");
         Assert.True(told.Success, advice);
-        Assert.Equal(int.Parse(told.Groups[1].Value), before.Average(), 1.5f);
-        Assert.InRange(before.Count(song => song >= int.Parse(told.Groups[2].Value) && song <= int.Parse(told.Groups[3].Value)) / (float)before.Count, 0.65f, 0.9f);
+        var (from, to) = (int.Parse(told.Groups[1].Value), int.Parse(told.Groups[2].Value));
+        Assert.Equal((from + to) / 2f, before.Average(), 1.5f);
+        Assert.InRange(before.Count(song => song >= from && song <= to) / (float)before.Count, 0.65f, 0.9f);
 
-        var skill = told.Groups[4].Value;
-        Assert.Equal(int.Parse(told.Groups[6].Value), WriteAt(int.Parse(told.Groups[5].Value)), 1.5f);
+        var skill = told.Groups[3].Value;
+        Assert.Equal(before.Average() + 2, WriteAt(int.Parse(told.Groups[4].Value)), 1.5f);
 
         float WriteAt(int level)
         {

@@ -10,7 +10,7 @@ internal static class SongAdvice
     private const int Surprise = 10;
 
     /// <summary>Three of four songs are no farther from what their writer's songs average.</summary>
-    internal const int Luck = 20;
+    private const int Luck = 20;
 
     /// <summary>By how much songs have to become better on average before a player notices.</summary>
     private const float Noticed = 2;
@@ -35,7 +35,7 @@ internal static class SongAdvice
         var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
         var chemistry = Attributes.BandChemistry();
         var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor, chemistry);
-        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, average, one => Typical(one, energy, factor, chemistry)) : ""];
+        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, one => Typical(one, energy, factor, chemistry)) : ""];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
@@ -73,7 +73,7 @@ internal static class SongAdvice
     private static string Day(Songs song, SongwriterOption writer, float average)
     {
         var luck = (song.Lyrics + song.Melody) / 2f - average;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, songs average {average:0}, most of them between {Math.Max(average - Luck, 0):0} and {Math.Min(average + Luck, 100):0}.";
+        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, most songs come out between {Math.Max(average - Luck, 0):0} and {Math.Min(average + Luck, 100):0}.";
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A normal day: " + usual;
     }
 
@@ -84,7 +84,7 @@ internal static class SongAdvice
         _ => ""
     };
 
-    private static string Next(Songs song, Genres genre, SongwriterOption writer, float average, Func<SongwriterOption, float> typical)
+    private static string Next(Songs song, Genres genre, SongwriterOption writer, Func<SongwriterOption, float> typical)
     {
         var wanted = PlayerActions.EnergyFor(genre);
         if (SongEnergy.LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
@@ -101,7 +101,7 @@ internal static class SongAdvice
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
         if (points > 100)
             return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
-        return $"Next, spend XP on {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill}. At {writer.SkillIn(skill) + points}, songs average {average + Noticed:0}.";
+        return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} to {writer.SkillIn(skill) + points} with XP.";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>
