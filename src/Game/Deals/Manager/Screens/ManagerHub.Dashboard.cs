@@ -30,7 +30,7 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         // Whoever presses it all the same hears where to find one.
-        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel ? $"Campaigns need level {AlbumCampaignManager.LeastManagerLevel}" : "New Campaign";
+        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel ? $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager" : "New Campaign";
         if (campaign is null)
             return;
         // Until the week ends a campaign may have more hype than there can be.
