@@ -178,21 +178,6 @@ public sealed class DiscographyTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_reviews_a_record_is_among_those_who_gave_stars()
-    {
-        foreach (var (disc, one, three, stars) in new[] { (1, 3, 0, new[] { 1 }), (2, 1, 1, [1, 3]) })
-        {
-            Save.Execute($"""
-                INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES ({disc}, 'Rain', 'Vex', 'Single', 0, 1);
-                INSERT INTO Ratings (DiscID, FiveStarCount, FourStarCount, ThreeStarCount, TwoStarCount, OneStarCount) VALUES ({disc}, 0, 0, {three}, 0, {one});
-                """);
-            var store = new SceneObject().Add<VorirOvavoUI>();
-            store.ShowRelease(disc);
-            Assert.Equal(stars, store.ExpandedViewReviews.Data.Select(review => review.Rating).Distinct().Order());
-        }
-    }
-
-    [Fact]
     public void Charted_weeks_are_kept_and_drawn_with_the_first_place_on_top()
     {
         var disc = Disc("Single", "Rain", 1, ", ChartTWUSA, ChartWkUSA, ChartTWUK, ChartWkUK, StreamsLWUSA", ", 3, 1, 121, 1, 900");

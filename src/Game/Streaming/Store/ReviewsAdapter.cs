@@ -18,7 +18,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
             return;
         var assigned = Db.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
         if (assigned.Count == 0)
-            assigned = GenerateRandomReviewsFromGameData(DiscID, rating);
+            assigned = GenerateRandomReviewsFromGameData(DiscID);
         var date = VorirOvavoUI.DateOf(disc, "MMMM dd");
         Data = [.. assigned.Select(review => new ReviewsItemModel(date, TextOf(review.ReviewID, disc), review.Rating))];
     }
@@ -30,18 +30,16 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
             .Replace("{subject_pronoun}", subject).Replace("{possessive_pronoun}", possessive).Replace("{genre}", genre).Replace("{gender}", gender);
     }
 
-    private static List<AssignedReview> GenerateRandomReviewsFromGameData(int DiscID, Ratings rating)
+    private static List<AssignedReview> GenerateRandomReviewsFromGameData(int DiscID)
     {
         var reviews = Catalogue.Query<Reviews>("SELECT * FROM Reviews");
         if (reviews.Count == 0)
             Log.Info("No reviews available in the game data.");
         var random = new Random(Rand.Int(0, int.MaxValue));
-        // Who writes is one of those who gave stars.
-        int[] counts = [rating.OneStarCount, rating.TwoStarCount, rating.ThreeStarCount, rating.FourStarCount, rating.FiveStarCount];
-        var given = counts.SelectMany((count, i) => Enumerable.Repeat(i + 1, count)).OrderBy(_ => random.Next()).ToList();
+        var buyers = new RatingGenerator(DiscID);
         var texts = reviews.OrderBy(_ => random.Next()).ToLookup(review => review.Reaction);
         // Whoever writes says in words what the stars say.
-        var drawn = Enumerable.Range(0, random.Next(4, 6)).Select(i => given[i % given.Count])
+        var drawn = Enumerable.Range(0, random.Next(4, 6)).Select(_ => buyers.GetWeightedRating())
             .GroupBy(stars => stars switch { < 3 => "Negative", 3 => "Mixed", _ => "Positive" })
             .SelectMany(group => group.Zip(texts[group.Key], (stars, review) => new AssignedReview { DiscID = DiscID, ReviewID = review.ID, Rating = stars })).ToList();
         foreach (var review in drawn)
