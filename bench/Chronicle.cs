@@ -149,7 +149,8 @@ internal sealed class Chronicle
             $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest()} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
             + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
         Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}"));
         Console.WriteLine($"{name} | turns {string.Join(", ", spent.OrderByDescending(entry => entry.Value).Select(entry => $"{entry.Key} {entry.Value}"))} | least health {leastHealth:0}, happiness {leastHappiness:0} | longest number one {LongestNumberOne()}");
         news.Clear();
         books.Clear();
@@ -184,7 +185,8 @@ internal sealed class Chronicle
         _ => LevelsManager.GetNextLevelRequirements()
     };
 
-    private string Longest() => waited.Count == 0 ? "nothing" : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
+    private string Longest() => waited.Count == 0 ? "nothing"
+        : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
 
     private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Db.ExecuteScalar<int>(
             $"""
@@ -200,5 +202,6 @@ internal sealed class Chronicle
         ) ORDER BY weeks DESC LIMIT 1
         """) ?? "-";
 
-    private static string Records() => string.Join(" ", Db.Query<string>("SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));
+    private static string Records() => string.Join(" ", Db.Query<string>(
+        "SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));
 }

@@ -45,6 +45,7 @@ internal static class Comparison
 
     private static double[] Standing() =>
     [
-        Attributes.money, LevelsManager.ReturnPopularity(), Attributes.Followers, PointsPanel.pointsLeft, Attributes.health, Attributes.creativity, Attributes.happiness
+        Attributes.money, LevelsManager.ReturnPopularity(), Attributes.Followers,
+        PointsPanel.pointsLeft, Attributes.health, Attributes.creativity, Attributes.happiness
     ];
 }

@@ -9,7 +9,8 @@ internal static class Databases
         Figure.Print("open.ms", Figure.Time(() => Loop.RunUntil(() => GameManager.IsReady)));
 
         var save = GameManager.PlayerDataService;
-        save.Execute("INSERT INTO songs (Band, Song) WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 2000) SELECT 'Band', 'Song ' || i FROM n");
+        save.Execute(
+            "INSERT INTO songs (Band, Song) WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 2000) SELECT 'Band', 'Song ' || i FROM n");
         Figure.Print("rows2000.ms", Figure.Median(7, () => save.Query<Songs>("SELECT * FROM songs LIMIT 2000")));
 
         // In microseconds: a thousand look-ups of one value by its row's key.

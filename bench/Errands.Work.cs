@@ -46,7 +46,8 @@ internal sealed partial class Errands
         if (ManagerHiring.IsFirstOneMissing)
             ManagerGenerator.GenerateManager(1);
         var hired = Attributes.GetManager();
-        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
+        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0")
+            .Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
         if (best is not null && best.Level > (hired?.Level ?? 0))
             ManagerHiring.Hire(best.ManagerID);
         if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel)
@@ -108,7 +109,8 @@ internal sealed partial class Errands
     /// <summary>The best-known act that can be paid sings along on the newest song.</summary>
     private void AskGuest()
     {
-        var song = Db.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Recorded = 1 AND FeaturedArtists IS NULL ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
+        var song = Db.ExecuteScalar<int>(
+            "SELECT SongID FROM Songs WHERE Band = ? AND Recorded = 1 AND FeaturedArtists IS NULL ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
         if (song == 0)
             return;
         UIMaster.FeatureSongSelected = song;
@@ -249,6 +251,7 @@ internal sealed partial class Errands
         }
         robot.GoHome();
 
-        float Gain(int id) => (plan.Career == "Songwriter" ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0) - new CampDetailsViewModel(id).PlayerCost;
+        float Gain(int id) => (plan.Career == "Songwriter" ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0)
+            - new CampDetailsViewModel(id).PlayerCost;
     }
 }

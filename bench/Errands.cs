@@ -55,7 +55,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 if (XamlManager.MainViewModel!.IsAnswerDialogVisible)
                     show.DeclineCommand.Execute();
                 break;
-            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
+            case EventCardDialogViewModel { AreOptionsShown: true } card
+                when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
                 card.SelectOptionCommand.Execute(work);
                 break;
             case CampDetailsViewModel { CanStart: true } camp:
@@ -121,9 +122,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         var isAsked = Chronicle.Missing.Contains("Sign to a record label");
         var least = LevelsManager.ReturnPopularity() switch { _ when isAsked => 1, >= 80 => 3, >= 50 => 2, _ => 1 };
-        var quality = Db.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ? AND Recorded = 1 ORDER BY SongID DESC LIMIT 10)", GameManager.bandName);
+        var quality = Db.ExecuteScalar<float>(
+            "SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ? AND Recorded = 1 ORDER BY SongID DESC LIMIT 10)",
+            GameManager.bandName);
         return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Label: LabelRows.InCatalogue(offer.companyID)!))
-            .Where(offer => offer.Label.LabelLevel >= least && offer.Label.MinQuality <= quality).OrderByDescending(offer => offer.Label.LabelLevel).Select(offer => offer.Offer);
+            .Where(offer => offer.Label.LabelLevel >= least && offer.Label.MinQuality <= quality)
+            .OrderByDescending(offer => offer.Label.LabelLevel).Select(offer => offer.Offer);
     }
 
     private void Live(List<string> demands)
@@ -151,7 +155,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var weeks = (plan.Career == "Artist", isLast) switch { (true, true) => 8, (true, false) => SafeWeeks, (false, true) => 1.1f, _ => 150 };
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * weeks ? asked
             : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
-            : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0")) ? cheap : current;
+            : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0"))
+                ? cheap : current;
         if (wish == current || Visit<Home>() is not { } screen)
             return;
         ShopItem.ConfirmPurchase(screen.HomeContainer.Children.OfType<HomeRow>().First(row => row.Text == homes[wish].ItemTitle));

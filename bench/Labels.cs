@@ -98,7 +98,8 @@ internal static class Labels
                 continue;
             if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending'", contract.BandID) > TracksOfAnAlbum)
                 continue;
-            ProposedSongsManager.SetArtistWorkStatus(contract.BandID, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(35));
+            ProposedSongsManager.SetArtistWorkStatus(contract.BandID,
+                ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(35));
         }
     }
 
@@ -110,10 +111,12 @@ internal static class Labels
         string[] regions = [.. Regions.Codes.Select(Regions.Name).Where(region => !isAtHome || region == "USA")];
         foreach (var act in Db.Query<Bands>("SELECT b.* FROM bands b JOIN recordlabels l ON l.Name = b.company AND l.isPlayerOwned = 1"))
         {
-            bool IsFree(string format) => PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today, format) == GameCalendar.FridayFrom(GameCalendar.Today);
+            bool IsFree(string format) =>
+                PlayerLabelManager.NextReleaseDate(act.BandId, GameCalendar.Today, format) == GameCalendar.FridayFrom(GameCalendar.Today);
             if (!IsFree("Single"))
                 continue;
-            var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?", act.BandId, TracksOfAnAlbum);
+            var ready = Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus = 'Pending' ORDER BY Quality DESC LIMIT ?",
+                act.BandId, TracksOfAnAlbum);
             if (ready.Count == 0)
                 continue;
             var isAlbum = owner.Album && ready.Count == TracksOfAnAlbum && IsFree("Album");
@@ -122,20 +125,26 @@ internal static class Labels
             List<int> songs = [.. ready.Select(ProposedSongsManager.ConvertProposalToSong)];
             var level = MarketingTierViewModel.All[owner.Promotion].Cost * regions.Length * 10 > Balance ? 0 : owner.Promotion;
             var tier = MarketingTierViewModel.All[level];
-            var campaigns = regions.Select(region => new SimpleMarketingTier { Name = tier.Name, RegionName = region, TierLevel = level, Cost = tier.Cost }).ToList();
-            var quality = Db.ExecuteScalar<int>("SELECT AVG(RecordedQuality) FROM Songs WHERE SongID IN (SELECT value FROM json_each(?))", $"[{string.Join(',', songs)}]");
-            Manager.ReleaseArtistMusic(act.name, act.genre, quality, act.BandId, isAlbum ? "Album" : "Single", [.. Market.Platforms.Select(platform => platform.Name)], regions, campaigns,
+            var campaigns =
+                regions.Select(region => new SimpleMarketingTier { Name = tier.Name, RegionName = region, TierLevel = level, Cost = tier.Cost }).ToList();
+            var quality = Db.ExecuteScalar<int>("SELECT AVG(RecordedQuality) FROM Songs WHERE SongID IN (SELECT value FROM json_each(?))",
+                $"[{string.Join(',', songs)}]");
+            Manager.ReleaseArtistMusic(act.name, act.genre, quality, act.BandId, isAlbum ? "Album" : "Single",
+                [.. Market.Platforms.Select(platform => platform.Name)], regions, campaigns,
                 campaigns.Sum(campaign => campaign.Cost), GameCalendar.Today, songs);
         }
     }
 
     private static string Tell(long deposits)
     {
-        long Sum(string condition) => Db.ExecuteScalar<long>($"SELECT SUM(Amount) FROM LabelWalletTransactions WHERE Turn >= ? AND {condition}", GameManager.weekTotal - 13);
+        long Sum(string condition) =>
+            Db.ExecuteScalar<long>($"SELECT SUM(Amount) FROM LabelWalletTransactions WHERE Turn >= ? AND {condition}", GameManager.weekTotal - 13);
         var label = LabelManagerHelper.CurrentLabelFromDatabase!;
-        var best = Db.ExecuteScalar<int>($"SELECT MAX(MAX({string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})) FROM bands WHERE company = ?", label.Name);
+        var best = Db.ExecuteScalar<int>(
+            $"SELECT MAX(MAX({string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})) FROM bands WHERE company = ?", label.Name);
         var peak = Db.ExecuteScalar<int>($"SELECT MIN(NULLIF(p, 0)) FROM ({string.Join(" UNION ALL ", Regions.Codes.Select(code => $"SELECT ChartPeak{code} AS p FROM AllDiscs WHERE isPlayerLabel = 1"))})");
-        return string.Create(CultureInfo.InvariantCulture, $"Y{GameManager.year} W{GameManager.week} | {Balance:N0} | {deposits:N0} | {Sum("Category = 0"):N0} {Sum("Category NOT IN (0, 22)"):N0}"
-            + $" | {Manager.GetSignedArtists().Count} ({best}) | {label.Level} | {label.Reputation} | {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'")} | {peak}");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"Y{GameManager.year} W{GameManager.week} | {Balance:N0} | {deposits:N0} | {Sum("Category = 0"):N0} {Sum("Category NOT IN (0, 22)"):N0}"
+                + $" | {Manager.GetSignedArtists().Count} ({best}) | {label.Level} | {label.Reputation} | {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'")} | {peak}");
     }
 }

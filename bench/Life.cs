@@ -63,7 +63,8 @@ internal sealed class Life
         "record" => ["Record & Release", "Record Songs"],
         "remix" => ["Record & Release", "Remix"],
         "demo" => ["Record & Release", "Demo"],
-        "film" => ["Record & Release", Attributes.money > 1_500_000 ? "Cinematic Video Shoot" : "", Attributes.money > 150_000 ? "Studio Video Shoot" : "", "DIY Video Shoot"],
+        "film" => ["Record & Release", Attributes.money > 1_500_000 ? "Cinematic Video Shoot" : "",
+            Attributes.money > 150_000 ? "Studio Video Shoot" : "", "DIY Video Shoot"],
         "clubs" => ["Go on Tour", "Play Small Venues", BestRegion, "Bars & Clubs", "2 Weeks"],
         "long clubs" => ["Go on Tour", "Play Small Venues", BestRegion, "Bars & Clubs", "8 Weeks"],
         "tour" => ["Go on Tour", "Play Small Venues", BestRegion, .. halls, "2 Weeks"],
@@ -158,7 +159,8 @@ internal sealed class Life
     private const string FitForDemo = "COALESCE(Recorded, 0) + COALESCE(isRecordedDemo, 0) + COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0";
 
     /// <summary>Who is known gets better terms, and records into shops everywhere.</summary>
-    private bool WantsLabel => Attributes.recordLabel == "" && (Asks("Sign to a record label") || plan.FoundsLabelIn == 0 && LevelsManager.ReturnPopularity() >= 50);
+    private bool WantsLabel =>
+        Attributes.recordLabel == "" && (Asks("Sign to a record label") || plan.FoundsLabelIn == 0 && LevelsManager.ReturnPopularity() >= 50);
 
     private static int Count(string condition) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
 
@@ -194,12 +196,13 @@ internal sealed class Life
     private static string Fit => "Recorded = 1 AND " + Hopeful;
 
     /// <summary>The same, with what is still to be recorded.</summary>
-    private static string Hopeful => $"{Songs.AreFree} AND (COALESCE(Recorded, 0) = 0 OR RecordedQuality >= {LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0})";
+    private static string Hopeful =>
+        $"{Songs.AreFree} AND (COALESCE(Recorded, 0) = 0 OR RecordedQuality >= {LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0})";
 
     private static int Albums => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName);
 
-    private static bool ReleasesAlbum(string condition) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND {condition}", GameManager.bandName) > 0;
+    private static bool ReleasesAlbum(string condition) => Db.ExecuteScalar<int>(
+        $"SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND {condition}", GameManager.bandName) > 0;
 
     private void Prepare(object screen)
     {
@@ -312,7 +315,8 @@ internal sealed class Life
     {
         // Who works for others doesn't live by their own records.
         var budget = plan.Career != "Artist" ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
-        var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
+        var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever
+            ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)
         {
             foreach (var campaign in campaigns.Where(campaign => campaign.CampaignLevelIndex == level - 1))

@@ -6,13 +6,17 @@ namespace KEL.Bench;
 /// <param name="Share">How much of it goes into one release's marketing.</param>
 /// <param name="Mix">How far off a fader may stay, in tolerances; the lazy leave the desk as it is.</param>
 /// <param name="IsClever">Writes from the first week on, what suits genre and season, puts it out at once, and films every single.</param>
-internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, double Mix = double.MaxValue, bool IsClever = false)
+internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0,
+    float Session = 0, float Share = 0.1f, double Mix = double.MaxValue, bool IsClever = false)
 {
     /// <summary>How far off a fader may stay, in tolerances: until its light is yellow, or green.</summary>
     private const double Content = 1.5, Perfect = 1;
 
     private static readonly Plan decent = new(SongsAYear: 10, ToursAYear: 3, Practices: true, Marketing: 3, Session: 0.05f, Mix: Content) { IsClimbing = true };
-    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 3, Practices: true, Marketing: 5, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
+    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 3, Practices: true, Marketing: 5, Session: 0.1f, Mix: Perfect, IsClever: true)
+    {
+        IsClimbing = true, Members = 4
+    };
 
     public static readonly Dictionary<string, Plan> All = new()
     {
@@ -20,7 +24,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["careless"] = new(SongsAYear: 3, ToursAYear: 1),
         ["decent"] = decent,
         ["clever"] = clever,
-        ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content) { IsClimbing = true, Spare = 0.8f },
+        ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content)
+        { IsClimbing = true, Spare = 0.8f },
         ["songwriter"] = clever with { Career = "Songwriter", SongsAYear = 24, Members = 1 },
         ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },

@@ -57,7 +57,8 @@ public sealed class Robot(int seed)
             }
             GoHome();
         }
-        throw new InvalidOperationException($"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}, open: {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
+        throw new InvalidOperationException(
+            $"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}, open: {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
     }
 
     /// <summary>Until the turn is over.</summary>

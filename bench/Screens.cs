@@ -12,7 +12,8 @@ internal static class Screens
     public static void Measure(string figure)
     {
         Leave();
-        var costs = Doors().FindAll(door => door.Name != NeedsWindow).ConvertAll(door => (door.Name, Cost: Figure.Median(5, () => Open(door.Press), after: Leave)));
+        var costs = Doors().FindAll(door => door.Name != NeedsWindow)
+            .ConvertAll(door => (door.Name, Cost: Figure.Median(5, () => Open(door.Press), after: Leave)));
         Print(figure, costs);
     }
 
@@ -28,7 +29,10 @@ internal static class Screens
     {
         var home = HomeScreen.instance!;
         home.Refresh();
-        List<(string Name, Action Press)> doors = [(home.ActivitiesButton.Text, () => home.ActivitiesButton.Press()), ("Release", XamlManager.ShowReleaseWizardPopup)];
+        List<(string Name, Action Press)> doors =
+        [
+            (home.ActivitiesButton.Text, () => home.ActivitiesButton.Press()), ("Release", XamlManager.ShowReleaseWizardPopup)
+        ];
         foreach (var tab in (UiToggle[])[home.ProfileTab, home.WorldTab, home.LifestyleTab, home.SettingsTab, home.HomeTab])
         {
             tab.IsOn = true;

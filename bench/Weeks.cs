@@ -26,7 +26,8 @@ internal static class Weeks
     }
 
     /// <summary>Beside the other things that can be built anew.</summary>
-    public static string Kept(string career) => Path.Combine(AppContext.BaseDirectory, $"{career}-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
+    public static string Kept(string career) =>
+        Path.Combine(AppContext.BaseDirectory, $"{career}-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
 
     /// <summary>From now on notes what each statement costs.</summary>
     public static void Trace() => Db.Trace((sql, milliseconds) =>

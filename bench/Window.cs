@@ -39,7 +39,8 @@ internal static class Window
         Figure.Print(memory, idle[1].Value);
         var screens = Run("screens", career);
         Screens.Print(view, screens[..^1].FindAll(screen => !screen.Name.StartsWith(First)));
-        Screens.Print(view.Replace(".ms", ".first.ms"), [.. screens.Where(screen => screen.Name.StartsWith(First)).Select(screen => (screen.Name[First.Length..], screen.Value))]);
+        Screens.Print(view.Replace(".ms", ".first.ms"),
+            [.. screens.Where(screen => screen.Name.StartsWith(First)).Select(screen => (screen.Name[First.Length..], screen.Value))]);
         Figure.Print(opened, screens[^1].Value);
     }
 
@@ -188,12 +189,14 @@ internal static class Window
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
         var start = new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true, RedirectStandardError = true };
-        (start.Environment[Wish], start.Environment["BACKLINE_DATA"], start.Environment["DOTNET_STARTUP_HOOKS"]) = (wish, folder, typeof(Window).Assembly.Location);
+        (start.Environment[Wish], start.Environment["BACKLINE_DATA"], start.Environment["DOTNET_STARTUP_HOOKS"]) =
+            (wish, folder, typeof(Window).Assembly.Location);
         using var process = Process.Start(start)!;
         var complaints = process.StandardError.ReadToEndAsync();
         var said = process.StandardOutput.ReadToEnd();
         Directory.Delete(folder, recursive: true);
-        var figures = said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => line.Split(' ', 3)).Select(parts => (parts[2], double.Parse(parts[1], CultureInfo.InvariantCulture))).ToList();
+        var figures = said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => line.Split(' ', 3))
+            .Select(parts => (parts[2], double.Parse(parts[1], CultureInfo.InvariantCulture))).ToList();
         return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said + complaints.Result);
     }
 }

@@ -45,7 +45,8 @@ public sealed class Ambience
                 var point = points[(int)(y / Point) * width + Math.Min((int)((x + Place.Left) / Point), width - 1)];
                 var light = Math.Max(point.Red, Math.Max(point.Green, point.Blue)) / 255.0;
                 var counts = Math.Pow(light, favour) + 1e-6;
-                (red, green, blue, weight, bright) = (red + point.Red * counts, green + point.Green * counts, blue + point.Blue * counts, weight + counts, bright + light * counts);
+                (red, green, blue, weight, bright) =
+                    (red + point.Red * counts, green + point.Green * counts, blue + point.Blue * counts, weight + counts, bright + light * counts);
             }
         }
 

@@ -31,6 +31,7 @@ public sealed partial record Cover(string Title, Act Act, string Genre, CoverFor
             : CoverFormat.Album;
     }
 
-    [GeneratedRegex(@"\s*(?:[-–—]\s*|[(\[])(?:[^()\[\]]*\s)?(?:deluxe|remix|remixes|live|remaster(?:ed)?)(?:\s+(?:edition|version|album|mix|ep))?[)\]]?\s*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\s*(?:[-–—]\s*|[(\[])(?:[^()\[\]]*\s)?(?:deluxe|remix|remixes|live|remaster(?:ed)?)(?:\s+(?:edition|version|album|mix|ep))?[)\]]?\s*$",
+        RegexOptions.IgnoreCase)]
     private static partial Regex Edition();
 }

@@ -27,7 +27,8 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
     ];
 
     private static readonly SKColor paper = SKColor.Parse("#F4E7CE"), red = SKColor.Parse("#E5442F");
-    private static readonly TypeStyle loud = Style("Inter Display Black", LetterCase.Capitals, -.02f), bold = Style("Inter Display Bold"), caps = Style("Inter Display Bold", LetterCase.Capitals, .14f);
+    private static readonly TypeStyle loud = Style("Inter Display Black", LetterCase.Capitals, -.02f),
+        bold = Style("Inter Display Bold"), caps = Style("Inter Display Bold", LetterCase.Capitals, .14f);
 
     public static SKColor GroundOf(string festival) => LookOf(festival)[0];
 
@@ -108,7 +109,8 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
     }
 
     /// <summary>As large as it fits, and no larger than the last figure.</summary>
-    private static void Write(SKCanvas canvas, TypeStyle style, string text, float x, float y, float width, float height, float limit, SKColor ink, bool isCentred = false)
+    private static void Write(SKCanvas canvas, TypeStyle style, string text, float x,
+        float y, float width, float height, float limit, SKColor ink, bool isCentred = false)
     {
         if (text == "")
             return;

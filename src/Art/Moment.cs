@@ -12,10 +12,12 @@ namespace KEL.Art;
 /// that stands with them, wherever they are. Lamp is the side, "left" or "right", whose light outshines all other on them.
 /// Narrow takes the place of X in a narrow window, for whoever would stand beyond its edge.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null, string? Lamp = null, float? Narrow = null);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false,
+    string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null, string? Plays = null, string? Lamp = null, float? Narrow = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
-public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);
+public sealed record Example(int Seed, string Gender, string? Haircut = null,
+    string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);
 
 /// <summary>What the game fills: the corners of each place from the top left one on, and whether it lies before the figures.</summary>
 public sealed record Area(float[][][] Quads, bool InFront = false);
@@ -31,7 +33,8 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// Above a page of a narrow window it is seen from Top to Bottom, where the highest head and the floor don't say enough.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false, string[]? Band = null, float? BandFrom = null, bool InRows = false, bool IsSung = false, float? Top = null, float? Bottom = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null,
+    bool HasShadows = false, string[]? Band = null, float? BandFrom = null, bool InRows = false, bool IsSung = false, float? Top = null, float? Bottom = null)
 {
     private const string Folder = "sets/";
 

@@ -96,7 +96,8 @@ public static class Pictures
     public static SKBitmap Trophy(string show) => Paint(canvas => Emblem.Trophies.Draw(canvas, Emblem.Trophies.Titles.Contains(show) ? show : "Trophy"));
 
     /// <param name="layout">1 to 3.</param>
-    public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) => Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));
+    public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) =>
+        Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));
 
     /// <summary>A video's picture in any size: the backdrop of its theme, and the act before it if there is one.</summary>
     public static SKBitmap Video(string theme, Act? act, int width, int height)

@@ -48,7 +48,9 @@ public static class Place
         canvas.Scale(scale);
         foreach (var (i, part) in name.Split('+').Index())
         {
-            var file = layers.Contains(part) ? Sets + part : Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) is { } place ? Folder + place : null;
+            var file = layers.Contains(part) ? Sets + part
+                : Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) is { } place ? Folder + place
+                : null;
             if (file is null && i > 0)
                 continue;
             using var svg = Read(file ?? Folder + Unknown, light, hue);

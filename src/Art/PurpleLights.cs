@@ -18,7 +18,8 @@ public static class PurpleLights
         var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateLinearGradient(new(0, 0), new(Width, Height), [new(0x14, 0x0B, 0x3A), new(0x2A, 0x0E, 0x5C), new(0x12, 0x08, 0x30)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new(0, 0), new(Width, Height),
+            [new(0x14, 0x0B, 0x3A), new(0x2A, 0x0E, 0x5C), new(0x12, 0x08, 0x30)], SKShaderTileMode.Clamp);
         canvas.DrawPaint(paint);
         paint.BlendMode = SKBlendMode.Screen;
         foreach (var (x, y, reach, colour) in lamps)
@@ -36,7 +37,8 @@ public static class PurpleLights
     {
         using var cone = new SKPath();
         cone.AddPoly([new(x - 14, -20), new(x + 14, -20), new(x + lean + 190, Height), new(x + lean - 190, Height)]);
-        paint.Shader = SKShader.CreateLinearGradient(new(x, 0), new(x + lean, Height), [new(0xB9, 0x8C, 0xFF, 0x60), new(0xB9, 0x8C, 0xFF, 0)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new(x, 0), new(x + lean, Height),
+            [new(0xB9, 0x8C, 0xFF, 0x60), new(0xB9, 0x8C, 0xFF, 0)], SKShaderTileMode.Clamp);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26);
         paint.MaskFilter = soft;
         canvas.DrawPath(cone, paint);

@@ -28,7 +28,8 @@ internal static class VideoPicture
 
     private static readonly Dictionary<string, Action<SKCanvas, float, Mood, Dice>> scenes = new()
     {
-        ["city"] = City, ["hills"] = Hills, ["water"] = Water, ["room"] = Room, ["tiles"] = Tiles, ["lights"] = Lights, ["trees"] = Trees, ["screens"] = Screens, ["stars"] = Stars,
+        ["city"] = City, ["hills"] = Hills, ["water"] = Water, ["room"] = Room, ["tiles"] = Tiles,
+        ["lights"] = Lights, ["trees"] = Trees, ["screens"] = Screens, ["stars"] = Stars,
     };
 
     private static readonly Lazy<Dictionary<string, Theme>> themes = new(() =>
@@ -53,7 +54,8 @@ internal static class VideoPicture
                 Lines(canvas, height, plain);
             return;
         }
-        var look = themes.Value.GetValueOrDefault(theme) ?? new(dice.Pick("city", "hills", "water", "room", "lights"), Catalogue.SignOf(theme) ?? dice.Pick("star", "heart", "eye"), dice.Pick("dusk", "night", "day", "warm"));
+        var look = themes.Value.GetValueOrDefault(theme) ?? new(dice.Pick("city", "hills", "water", "room", "lights"),
+            Catalogue.SignOf(theme) ?? dice.Pick("star", "heart", "eye"), dice.Pick("dusk", "night", "day", "warm"));
         var mood = moods[look.Mood];
         canvas.Paint(Brush.Slope(0, 0, 0, height, mood.High, mood.Low));
         scenes[look.Scene](canvas, height, mood, dice);
@@ -204,7 +206,8 @@ internal static class VideoPicture
             {
                 var colour = dice.Pick(mood.Low, mood.High, mood.Second, mood.Ink, mood.Detail);
                 canvas.DrawRoundRect(column * wide + 6, row * high + 6, wide - 12, high - 12, 12, 12, Brush.Fill(mood.Floor));
-                canvas.DrawRoundRect(column * wide + 14, row * high + 14, wide - 28, high - 28, 8, 8, Brush.Slope(0, row * high, 0, (row + 1) * high, colour.Fade(.55), colour.Fade(.15)));
+                canvas.DrawRoundRect(column * wide + 14, row * high + 14, wide - 28, high - 28, 8, 8,
+                    Brush.Slope(0, row * high, 0, (row + 1) * high, colour.Fade(.55), colour.Fade(.15)));
             }
         }
     }

@@ -21,13 +21,14 @@ internal sealed partial class CardClaims(string content)
     ];
 
     // Something happens, and a card may tell of it.
-    private readonly HashSet<string> moments =
-        [.. TableFile.Read(Path.Combine(content, "placeholders.csv")).Where(row => row.Text("table") == EventCards.Table).Select(row => row.Text("kind")).Where(kind => kind.Length > 0)];
+    private readonly HashSet<string> moments = [.. TableFile.Read(Path.Combine(content, "placeholders.csv"))
+        .Where(row => row.Text("table") == EventCards.Table).Select(row => row.Text("kind")).Where(kind => kind.Length > 0)];
 
     public void Check(TableRow card, GameOption[] options, Action<string> report)
     {
         var conditions = EventCards.Conditions(card).ToList();
-        var flags = conditions.Where(condition => condition.Name == "activeFlags").SelectMany(condition => condition.Value.EnumerateArray()).Select(flag => flag.GetString()!).ToList();
+        var flags = conditions.Where(condition => condition.Name == "activeFlags")
+            .SelectMany(condition => condition.Value.EnumerateArray()).Select(flag => flag.GetString()!).ToList();
         var states = conditions.Where(condition => !GameEventsManager.FlagConditions.Contains(condition.Name)).Select(condition => condition.Name).ToList();
         if (flags.Exists(moments.Contains) && states.Count > 1)
             report($"comes as soon as one of {string.Join(" and ", states)} holds");
@@ -47,7 +48,8 @@ internal sealed partial class CardClaims(string content)
 
         // The sequel of an earlier choice comes whatever else has changed.
         var isSequel = flags.Exists(flag => flag.StartsWith("chain", StringComparison.Ordinal));
-        var cash = isSequel ? 0 : conditions.Where(condition => condition.Name == "cashMin").Select(condition => condition.Value.GetInt32()).DefaultIfEmpty().Max();
+        var cash = isSequel ? 0
+            : conditions.Where(condition => condition.Name == "cashMin").Select(condition => condition.Value.GetInt32()).DefaultIfEmpty().Max();
         CheckPrices(options, cash, report);
         foreach (var option in options.Where(option => Price(option) >= Dear && !Sum().IsMatch(card.Text("EventText") + option.optionText)))
             report($"\"{option.optionText}\" may cost {Price(option)}, and nobody says so before");
@@ -70,7 +72,10 @@ internal sealed partial class CardClaims(string content)
     private static int Price(GameOption option) => -Math.Min(0, Math.Min(option.positiveOutcome?.cash ?? 0, option.negativeOutcome?.cash ?? 0));
 
     private static IEnumerable<string?> Texts(GameOption option) =>
-        [option.optionText, option.positiveOutcome?.FollowUpText, option.positiveOutcome?.VedizaPost, option.negativeOutcome?.FollowUpText, option.negativeOutcome?.VedizaPost];
+    [
+        option.optionText, option.positiveOutcome?.FollowUpText, option.positiveOutcome?.VedizaPost,
+        option.negativeOutcome?.FollowUpText, option.negativeOutcome?.VedizaPost
+    ];
 
     private static Regex WordsOf(string list) => new($@"(?<!\w)({string.Join('|', list.Split(';').Select(Regex.Escape))})(?!\w)", RegexOptions.IgnoreCase);
 }

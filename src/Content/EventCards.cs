@@ -68,7 +68,8 @@ internal sealed partial class EventCards
     {
         foreach (var card in TableFile.Read(file))
         {
-            var key = card.Text("UniqueID") is { Length: > 0 } kept ? kept : OtherThanLetters().Replace(card.Text("EventName").ToLowerInvariant(), "-").Trim('-');
+            var key = card.Text("UniqueID") is { Length: > 0 } kept ? kept
+                : OtherThanLetters().Replace(card.Text("EventName").ToLowerInvariant(), "-").Trim('-');
             var cells = card.Columns.Zip(card.Values).Where(cell => cell.First != "UniqueID")
                 .Append(("EventPack", Path.GetFileNameWithoutExtension(file))).Append(("UniqueID", key)).ToList();
             var version = Number(string.Join('\n', cells.Select(cell => $"{cell.Item1}: {cell.Item2}")));

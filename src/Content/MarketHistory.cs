@@ -117,7 +117,8 @@ internal sealed class MarketHistory
                 """);
         }
 
-        foreach (var album in Db.Query<Songs>("SELECT Band, AlbumTitle, MAX(Genre) AS Genre FROM AllSongs WHERE AlbumTitle IS NOT NULL GROUP BY Band, AlbumTitle ORDER BY MAX(SongID) DESC"))
+        foreach (var album in Db.Query<Songs>(
+            "SELECT Band, AlbumTitle, MAX(Genre) AS Genre FROM AllSongs WHERE AlbumTitle IS NOT NULL GROUP BY Band, AlbumTitle ORDER BY MAX(SongID) DESC"))
         {
             var title = albums.Next(album.Band, album.Genre) ?? album.AlbumTitle;
             foreach (var shelf in shelves)
@@ -158,7 +159,8 @@ internal sealed class MarketHistory
     private static string? Cell(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.Null => null,
-        JsonValueKind.Number => value.TryGetInt64(out var whole) ? whole.ToString() : Math.Round(value.GetDecimal(), 5).ToString("0.#####", System.Globalization.CultureInfo.InvariantCulture),
+        JsonValueKind.Number => value.TryGetInt64(out var whole) ? whole.ToString()
+            : Math.Round(value.GetDecimal(), 5).ToString("0.#####", System.Globalization.CultureInfo.InvariantCulture),
         _ => value.GetString(),
     };
 

@@ -44,7 +44,8 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
             var known = filled[(table, "")].Concat(own).ToHashSet();
             // What has happened is told in the story alone; its choices and outcomes are filled with names of their own.
             var story = row.Text("EventText");
-            var redrawn = own.Intersect(filled[(table, "")]).Where(token => table == EventCards.Table && story.Contains(token) && row.Text("Options").Contains(token));
+            var redrawn = own.Intersect(filled[(table, "")])
+                .Where(token => table == EventCards.Table && story.Contains(token) && row.Text("Options").Contains(token));
             errors.AddRange(redrawn.Select(token => new ContentError(file, row.Line, $"{token} names somebody else in the choices")));
             var texts = row.Columns.Zip(row.Values).Where(cell => cell.First != kindColumn).Select(cell => cell.Second).OfType<string>();
             foreach (var unknown in texts.SelectMany(text => Placeholder().Matches(text)).Select(match => match.Value).Where(token => !known.Contains(token)))

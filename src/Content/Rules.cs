@@ -52,14 +52,17 @@ internal sealed class Rules(string content, List<ContentError> errors)
                 Refuse(filled, cell => $"must be empty, not \"{cell.Text}\"");
                 break;
             case "is unique":
-                Refuse(filled.GroupBy(cell => cell.Text, StringComparer.OrdinalIgnoreCase).SelectMany(same => same.Skip(1)), cell => $"\"{cell.Text}\" stands here twice");
+                Refuse(filled.GroupBy(cell => cell.Text, StringComparer.OrdinalIgnoreCase).SelectMany(same => same.Skip(1)),
+                    cell => $"\"{cell.Text}\" stands here twice");
                 break;
             case "counts from 1":
-                Refuse(cells.Where((cell, i) => cell.Text != (i + 1).ToString(CultureInfo.InvariantCulture)).Take(1), cell => $"must count from 1 without a gap, not go on with {cell.Text}");
+                Refuse(cells.Where((cell, i) => cell.Text != (i + 1).ToString(CultureInfo.InvariantCulture)).Take(1),
+                    cell => $"must count from 1 without a gap, not go on with {cell.Text}");
                 break;
             case "is between":
                 var range = value.Split(' ').Select(Number).ToArray();
-                Refuse(filled.Where(cell => !(Number(cell.Text) >= range[0] && Number(cell.Text) <= range[1])), cell => $"{cell.Text} is not between {range[0]} and {range[1]}");
+                Refuse(filled.Where(cell => !(Number(cell.Text) >= range[0] && Number(cell.Text) <= range[1])),
+                    cell => $"{cell.Text} is not between {range[0]} and {range[1]}");
                 break;
             case "is one of":
                 Refuse(cells.Where(cell => !words.Contains(cell.Text)), cell => $"\"{cell.Text}\" is none of {value}");
@@ -87,7 +90,8 @@ internal sealed class Rules(string content, List<ContentError> errors)
             case "meets every":
                 var others = Cells(table, value).Select(cell => cell.Text).ToList();
                 var pairs = cells.Select(cell => cell.Text).Zip(others).ToHashSet();
-                Refuse(cells.DistinctBy(cell => cell.Text).Where(cell => others.Exists(other => !pairs.Contains((cell.Text, other)))), cell => $"\"{cell.Text}\" lacks a {value}");
+                Refuse(cells.DistinctBy(cell => cell.Text).Where(cell => others.Exists(other => !pairs.Contains((cell.Text, other)))),
+                    cell => $"\"{cell.Text}\" lacks a {value}");
                 break;
             default:
                 return false;

@@ -105,6 +105,7 @@ public sealed class World
 
     /// <summary>A table's rows stand in a file of its name, or in all files of a folder of its name.</summary>
     private static IEnumerable<(string File, string Table)> TableFiles(string folder) =>
-        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal)
+        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal)
             .Select(file => (file, Path.GetFileNameWithoutExtension(Path.GetDirectoryName(file) == folder ? file : Path.GetDirectoryName(file)!)));
 }

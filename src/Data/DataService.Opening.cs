@@ -190,8 +190,8 @@ public sealed partial class DataService
     }
 
     // The first page changes with every write and every build of the file.
-    private static bool IsCopy(string path, string shipped) =>
-        File.Exists(path) && File.Exists(shipped) && new FileInfo(path).Length == new FileInfo(shipped).Length && FirstPage(path).SequenceEqual(FirstPage(shipped));
+    private static bool IsCopy(string path, string shipped) => File.Exists(path) && File.Exists(shipped)
+        && new FileInfo(path).Length == new FileInfo(shipped).Length && FirstPage(path).SequenceEqual(FirstPage(shipped));
 
     private static byte[] FirstPage(string path)
     {

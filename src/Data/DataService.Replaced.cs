@@ -9,7 +9,8 @@ public sealed partial class DataService
     private const int HasMoved = 20;
 
     /// <summary>The running career's file isn't the one any more that has its name, or its log isn't.</summary>
-    public bool IsReplaced => logged is { Path: var path } && (isForeignLog || !HasLog(path) && Read(Mark) != markInFile || sqlite3_file_control(Connection, null, HasMoved, out var isMoved) == raw.SQLITE_OK && isMoved != 0);
+    public bool IsReplaced => logged is { Path: var path } && (isForeignLog || !HasLog(path) && Read(Mark) != markInFile
+        || sqlite3_file_control(Connection, null, HasMoved, out var isMoved) == raw.SQLITE_OK && isMoved != 0);
 
     /// <summary>Writes all that was saved into another file, which has the same key.</summary>
     public void CopyTo(string target)

@@ -34,7 +34,11 @@ internal static class Catalogue
             ["TopList"] = Worn(i => i.Covers.HasFlag(Covers.Top)),
             ["BottomList"] = Worn(i => i.Covers.HasFlag(Covers.Bottom)),
             ["FootwearList"] = Worn(i => i.Covers.HasFlag(Covers.Feet)),
-            ["resetChar"] = ["Armature", "Skin", "Noses", "Irises", "Lids", "Brows", "Mouths", "Hair", "Beards", "nose1", "eyesbase1", "eyes1", "eyebrows1", "mouth1", "HeadHair15"],
+            ["resetChar"] =
+            [
+                "Armature", "Skin", "Noses", "Irises", "Lids", "Brows", "Mouths", "Hair",
+                "Beards", "nose1", "eyesbase1", "eyes1", "eyebrows1", "mouth1", "HeadHair15"
+            ],
             ["maleHair"] = HairCatalogue.Fit(true),
             ["femaleHair"] = HairCatalogue.Fit(false),
             ["maleEyesList"] = ["eyes2", "eyes3", "eyes5", "eyes7", "eyes9"],

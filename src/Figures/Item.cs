@@ -43,7 +43,8 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
         if (pieces.Any(p => p.Morphs.Any(m => m.Name == Dresses.Seated)))
             names = names.Append(Dresses.Seated);
         return new(pieces[0].Male, shape, [.. pieces.SelectMany(p => p.Holds)],
-            [.. names.Select(name => new Morph(name, [.. pieces.SelectMany(p => p.Morphs.FirstOrDefault(m => m.Name == name)?.Moves ?? new Vector3[p.Shape.Points.Count])]))]);
+            [.. names.Select(name => new Morph(name,
+                [.. pieces.SelectMany(p => p.Morphs.FirstOrDefault(m => m.Name == name)?.Moves ?? new Vector3[p.Shape.Points.Count])]))]);
     }
 
     /// <summary>Heads, hair and beards: follow the shape of the face.</summary>

@@ -162,8 +162,9 @@ internal static class Materials
             float arm = sex == 'm' ? 160 : 132;
             foreach (var (name, shader, size, x, y) in new[]
             {
-                ("Chest_Wings", "OnChest Wings", 78f, 0f, 1236f), ("Chest_Heart", "OnChest Heart", 20f, 52f, 1216f), ("Chest_Rose", "OnChest Rose", 27f, -56f, 1214f),
-                ("Face_Star", "OnFace Star", 8.5f, 70f, -46f), ("Face_Dots", "OnFace Dots", 9f, -68f, -44f), ("Face_Bolt", "OnFace Bolt", 11f, 62f, 44f),
+                ("Chest_Wings", "OnChest Wings", 78f, 0f, 1236f), ("Chest_Heart", "OnChest Heart", 20f, 52f, 1216f),
+                ("Chest_Rose", "OnChest Rose", 27f, -56f, 1214f), ("Face_Star", "OnFace Star", 8.5f, 70f, -46f),
+                ("Face_Dots", "OnFace Dots", 9f, -68f, -44f), ("Face_Bolt", "OnFace Bolt", 11f, 62f, 44f),
             })
             {
                 yield return Of($"{sex}_{name}", "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);

@@ -46,8 +46,8 @@ internal static class Workshop
         var slots = sculpt.Shape.Triangles.Max(t => t.Slot) + 1;
         if (slots != item.Materials.Length)
             throw new InvalidOperationException($"{item.Name} has {slots} slots and {item.Materials.Length} materials");
-        var piece = new RigPlan.Piece(item.Name, item.Group, item.Materials, [.. sculpt.Morphs.Select(m => m.Name)], sculpt.Bone, item.Layer, item.Shadow, item.Presses,
-            item.Covers == Covers.None ? [] : Coverage.Of(sculpt.Male, sculpt.Shape, item.Materials));
+        var piece = new RigPlan.Piece(item.Name, item.Group, item.Materials, [.. sculpt.Morphs.Select(m => m.Name)], sculpt.Bone,
+            item.Layer, item.Shadow, item.Presses, item.Covers == Covers.None ? [] : Coverage.Of(sculpt.Male, sculpt.Shape, item.Materials));
         return new(piece, Gltf.Write(sculpt.Piece(item.Name)), watch.Elapsed.TotalSeconds);
     }
 

@@ -20,7 +20,8 @@ internal static class Instruments
                 {
                     var angle = Turn * (pitch * t + phase);
                     var breath = 0.75 + 0.25 * Math.Sin(Turn * 0.13 * (at + t) + i);
-                    return Swell(t, 0.9, length, 1.5) * (0.6 * Math.Sin(angle) + breath * (0.75 * Math.Sin(2 * angle) + 0.3 * Math.Sin(3 * angle) + 0.34 * Math.Sin(4 * angle) + 0.1 * Math.Sin(6 * angle) + 0.08 * Math.Sin(8 * angle)));
+                    return Swell(t, 0.9, length, 1.5) * (0.6 * Math.Sin(angle) + breath * (0.75 * Math.Sin(2 * angle)
+                        + 0.3 * Math.Sin(3 * angle) + 0.34 * Math.Sin(4 * angle) + 0.1 * Math.Sin(6 * angle) + 0.08 * Math.Sin(8 * angle)));
                 });
             }
         }
@@ -59,7 +60,8 @@ internal static class Instruments
         tape.Add(at, length + 0.1, volume, 0, t =>
         {
             var angle = Turn * pitch * t;
-            return Math.Min(t / 0.006, 1) * Release(t, length, 0.08) * (0.5 + 0.5 * Math.Exp(-t * 4)) * (Math.Sin(angle) + 0.35 * Math.Exp(-t * 5) * Math.Sin(2 * angle) + 0.12 * Math.Exp(-t * 9) * Math.Sin(3 * angle));
+            return Math.Min(t / 0.006, 1) * Release(t, length, 0.08) * (0.5 + 0.5 * Math.Exp(-t * 4))
+                * (Math.Sin(angle) + 0.35 * Math.Exp(-t * 5) * Math.Sin(2 * angle) + 0.12 * Math.Exp(-t * 9) * Math.Sin(3 * angle));
         });
     }
 
@@ -68,7 +70,8 @@ internal static class Instruments
     {
         var pitch = Pitch(note);
         tape.Add(at, ring * 5, volume, pan, t => Math.Min(t / 0.002, 1)
-            * (Math.Exp(-t / ring) * Math.Sin(Turn * pitch * t) + 0.28 * Math.Exp(-t / ring * 3.2) * Math.Sin(Turn * pitch * 3.93 * t) + 0.06 * Math.Exp(-t / ring * 7) * Math.Sin(Turn * pitch * 9.2 * t)));
+            * (Math.Exp(-t / ring) * Math.Sin(Turn * pitch * t) + 0.28 * Math.Exp(-t / ring * 3.2) * Math.Sin(Turn * pitch * 3.93 * t)
+                + 0.06 * Math.Exp(-t / ring * 7) * Math.Sin(Turn * pitch * 9.2 * t)));
     }
 
     public static void Kick(this Tape tape, double at, double volume) =>

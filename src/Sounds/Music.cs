@@ -17,9 +17,12 @@ internal static class Music
 
     private delegate void Lead(Tape tape, double at, double length, int note);
 
-    private static readonly Chord CMajor9 = new(36, 52, 55, 59, 62), AMinor9 = new(33, 48, 52, 55, 59), FMajor9 = new(29, 52, 55, 57, 60), GSus = new(31, 50, 55, 57, 60);
-    private static readonly Chord DMinor9 = new(38, 53, 57, 60, 64), G13 = new(31, 53, 57, 59, 64), AMinor7 = new(33, 55, 57, 60, 64), E7 = new(28, 50, 56, 59, 64);
-    private static readonly Chord FMinor6 = new(29, 53, 56, 60, 62), EMinor7 = new(28, 50, 55, 59, 64), A7 = new(33, 49, 55, 58, 64), CSix = new(36, 52, 57, 62, 67);
+    private static readonly Chord CMajor9 = new(36, 52, 55, 59, 62), AMinor9 = new(33, 48, 52, 55, 59),
+        FMajor9 = new(29, 52, 55, 57, 60), GSus = new(31, 50, 55, 57, 60);
+    private static readonly Chord DMinor9 = new(38, 53, 57, 60, 64), G13 = new(31, 53, 57, 59, 64),
+        AMinor7 = new(33, 55, 57, 60, 64), E7 = new(28, 50, 56, 59, 64);
+    private static readonly Chord FMinor6 = new(29, 53, 56, 60, 62), EMinor7 = new(28, 50, 55, 59, 64),
+        A7 = new(33, 49, 55, 58, 64), CSix = new(36, 52, 57, 62, 67);
 
     public static IEnumerable<(string Name, Func<Tape> Play)> All =>
         [("MainMenu", MainMenu), ("MainBg", MainBg), ("TouringBg", TouringBg), ("Victory", Victory), ("Defeat", Defeat)];
@@ -28,7 +31,10 @@ internal static class Music
     private static Tape MainMenu()
     {
         var song = new Song(bpm: 72, bars: 32);
-        Chord[] chords = [CMajor9, AMinor9, FMajor9, GSus, CMajor9, AMinor9, FMajor9, GSus, AMinor9, EMinor7, FMajor9, CMajor9, DMinor9, AMinor7, FMajor9, GSus];
+        Chord[] chords =
+        [
+            CMajor9, AMinor9, FMajor9, GSus, CMajor9, AMinor9, FMajor9, GSus, AMinor9, EMinor7, FMajor9, CMajor9, DMinor9, AMinor7, FMajor9, GSus
+        ];
         int[][] phrases = [[5, 7, 6], [4], [7, 5], [], [8, 6, 7], [5], [6, 4, 5], [], [7, 6], [5, 6, 4], [], [6, 5, 7], [4, 5, 6, 7], [6], [5, 4], []];
         for (var bar = 0; bar < song.Bars; bar += 2)
         {

@@ -73,7 +73,8 @@ internal static class Stadium
     }
 
     public static void Whistle(this Tape tape, double at, double length, double volume) =>
-        tape.Add(at, length, volume, 0.1, t => Math.Min(t / 0.01, 1) * Math.Min((length - t) / 0.03, 1) * Math.Sin(Turn * 2650 * t + 14 * Math.Sin(Turn * 34 * t)) * (0.75 + 0.25 * Math.Sin(Turn * 34 * t)));
+        tape.Add(at, length, volume, 0.1, t => Math.Min(t / 0.01, 1) * Math.Min((length - t) / 0.03, 1)
+            * Math.Sin(Turn * 2650 * t + 14 * Math.Sin(Turn * 34 * t)) * (0.75 + 0.25 * Math.Sin(Turn * 34 * t)));
 
     private static double Ring(double pitch, double at) => 1 / (1 + Math.Pow((pitch - at) / (at * 0.28), 2));
 

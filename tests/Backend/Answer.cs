@@ -21,8 +21,8 @@ public sealed record Answer(int Status, byte[] Bytes, string Type = "application
         return Of(new JsonObject { ["code"] = code, ["message"] = message, ["error"] = error }, status);
     }
 
-    public static Answer Of(object? body, int status = 200) =>
-        body as Answer ?? new Answer(status, body is string text ? Encoding.UTF8.GetBytes(text) : JsonSerializer.SerializeToUtf8Bytes(body ?? new JsonObject(), Json.Plain));
+    public static Answer Of(object? body, int status = 200) => body as Answer ?? new Answer(status,
+        body is string text ? Encoding.UTF8.GetBytes(text) : JsonSerializer.SerializeToUtf8Bytes(body ?? new JsonObject(), Json.Plain));
 
     internal HttpResponseMessage Message()
     {

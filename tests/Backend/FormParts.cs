@@ -31,6 +31,7 @@ public static class FormParts
         var (head, body) = (part[..end], part[(end + 4)..^2]);
         return new(Value("; name="), Value("; filename="), Value("Content-Type: "), Encoding.Latin1.GetBytes(body));
 
-        string Value(string before) => head.IndexOf(before, StringComparison.Ordinal) is >= 0 and var at ? head[(at + before.Length)..].Split(';', '\r')[0].Trim('"') : "";
+        string Value(string before) =>
+            head.IndexOf(before, StringComparison.Ordinal) is >= 0 and var at ? head[(at + before.Length)..].Split(';', '\r')[0].Trim('"') : "";
     }
 }

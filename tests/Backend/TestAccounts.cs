@@ -36,9 +36,11 @@ public sealed class TestAccounts(TestServer server) : IAccounts
         return account.Password == password ? Enter(account.User) : throw new CloudException(CloudFault.Other, "INVALID_PASSWORD");
     });
 
-    public Task<CloudUser> SignInWithToken(string customToken) => Do(() => custom.Remove(customToken, out var uid) ? Enter(users[uid]) : throw new CloudException(CloudFault.Other, "INVALID_CUSTOM_TOKEN"));
+    public Task<CloudUser> SignInWithToken(string customToken) =>
+        Do(() => custom.Remove(customToken, out var uid) ? Enter(users[uid]) : throw new CloudException(CloudFault.Other, "INVALID_CUSTOM_TOKEN"));
 
-    public Task<CloudUser> Create(string email, string password) => Do(() => Enter(Register(new CloudUser($"uid-{users.Count + 1}", email, "", IsAnonymous: false), password)));
+    public Task<CloudUser> Create(string email, string password) =>
+        Do(() => Enter(Register(new CloudUser($"uid-{users.Count + 1}", email, "", IsAnonymous: false), password)));
 
     public Task<CloudUser> Link(string email, string password) => Do(() => User = Register(User! with { Email = email, IsAnonymous = false }, password));
 

@@ -34,7 +34,8 @@ public sealed class TestServer : HttpMessageHandler
         Replace(() => Cloud.Documents, documents => Cloud.Documents = documents, Store);
         Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
         Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
-        var types = typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal);
+        var types = typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal);
         foreach (var type in types)
             groups[type] = ((RouteGroup)Activator.CreateInstance(type)!).On(this);
         foreach (var group in groups.Values)

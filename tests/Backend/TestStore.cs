@@ -11,7 +11,8 @@ public sealed class TestStore(TestServer server) : IFiles, IDocuments
 
     public Task Put(string path, byte[] bytes, string contentType) => Do(() => Files[path] = bytes);
 
-    public Task<string> Address(string path) => Do(() => Files.ContainsKey(path) ? $"{TestServer.Address}/files/{path}" : throw new CloudException(CloudFault.Other, "NOT_FOUND"));
+    public Task<string> Address(string path) =>
+        Do(() => Files.ContainsKey(path) ? $"{TestServer.Address}/files/{path}" : throw new CloudException(CloudFault.Other, "NOT_FOUND"));
 
     public Task<string> Add(string collection, IReadOnlyDictionary<string, object?> record) => Do(() =>
     {

@@ -24,7 +24,8 @@ public sealed class Trouble : IDisposable
     private readonly TaskCompletionSource release = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private int times;
 
-    internal Trouble(string route, TroubleKind kind, int times, Answer? refusal = null) => (Route, Kind, this.times, Refusal) = (Route.Parse(route), kind, times, refusal);
+    internal Trouble(string route, TroubleKind kind, int times, Answer? refusal = null) =>
+        (Route, Kind, this.times, Refusal) = (Route.Parse(route), kind, times, refusal);
 
     internal Route Route { get; }
     internal TroubleKind Kind { get; }

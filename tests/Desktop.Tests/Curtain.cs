@@ -40,7 +40,8 @@ internal sealed class Curtain(IFramebufferPlatformSurface behind) : IFramebuffer
     {
         public PlatformRenderTargetState State => curtain.isOpen ? behind.State : PlatformRenderTargetState.NotReadyTryLater;
 
-        public ILockedFramebuffer Lock(IRenderTarget.RenderTargetSceneInfo scene, out FramebufferLockProperties properties) => behind.Lock(scene, out properties);
+        public ILockedFramebuffer Lock(IRenderTarget.RenderTargetSceneInfo scene, out FramebufferLockProperties properties) =>
+            behind.Lock(scene, out properties);
 
         public void Dispose() => behind.Dispose();
     }

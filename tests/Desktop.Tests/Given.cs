@@ -6,18 +6,32 @@ internal static class Given
     private const int Loud = 5;
 
     /// <summary>The player is so well known, from 0 to 100, everywhere.</summary>
-    public static void Fame(int popularity) => Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => $"{region}Pop = {popularity}"))}");
+    public static void Fame(int popularity) =>
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => $"{region}Pop = {popularity}"))}");
 
     /// <summary>Others play with the player, as well as they do.</summary>
     /// <param name="members">With the player.</param>
     public static void Band(int members = 4)
     {
         var columns = Db.Query<string>("SELECT name FROM pragma_table_info('bandmembers')");
-        (string Name, string Gender, string Role)[] mates = [("Wren Calder", "Female", "Guitarist"), ("Otis Marlow", "Male", "Drummer"), ("Pia Sandoval", "Female", "Keyboardist"), ("Ike Farrow", "Male", "Bassist")];
+        (string Name, string Gender, string Role)[] mates =
+        [
+            ("Wren Calder", "Female", "Guitarist"), ("Otis Marlow", "Male", "Drummer"),
+            ("Pia Sandoval", "Female", "Keyboardist"), ("Ike Farrow", "Male", "Bassist")
+        ];
         foreach (var (at, mate) in mates.Take(members - 1).Index())
         {
-            var values = columns.Select(column => column switch { "name" => "?1", "gender" => "?2", "role" => "?3", "bandpos" => "?4", "player" or "CharID" => "0", _ => column });
-            Db.Execute($"INSERT INTO bandmembers ({string.Join(", ", columns)}) SELECT {string.Join(", ", values)} FROM bandmembers WHERE player = 1", mate.Name, mate.Gender, mate.Role, at + 2);
+            var values = columns.Select(column => column switch
+            {
+                "name" => "?1",
+                "gender" => "?2",
+                "role" => "?3",
+                "bandpos" => "?4",
+                "player" or "CharID" => "0",
+                _ => column
+            });
+            Db.Execute($"INSERT INTO bandmembers ({string.Join(", ", columns)}) SELECT {string.Join(", ", values)} FROM bandmembers WHERE player = 1",
+                mate.Name, mate.Gender, mate.Role, at + 2);
         }
         Attributes.getAbility();
     }
@@ -79,7 +93,8 @@ internal static class Given
 
     /// <summary>All that this act has made is the player's.</summary>
     public static void CatalogueOf(string act) =>
-        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, act);
+        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2",
+            GameManager.bandName, act);
 
     /// <summary>
     /// Four years lie behind the player: a band of four, the records of two stars with all that they reached, prizes, tours, a
@@ -104,7 +119,8 @@ internal static class Given
         Manager();
         PlayerActions.MoveTo("Mansion");
         (Attributes.money, LevelsManager.CurrentLevel, LevelsManager.LevelValue) = (7_600_000, LevelsManager.Level.Superstar, 9);
-        var stars = Db.Query<string>("SELECT Artist FROM Discs WHERE Released = 1 AND Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC, Artist LIMIT 6");
+        var stars = Db.Query<string>(
+            "SELECT Artist FROM Discs WHERE Released = 1 AND Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC, Artist LIMIT 6");
         foreach (var star in stars[..2])
             CatalogueOf(star);
         Db.Execute($"""
@@ -113,7 +129,8 @@ internal static class Given
             """);
         for (var year = 1; year <= years; year++)
         {
-            Db.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, VenueSize, Ticket1, Ticket2, Ticket3, AmtPresale, PastTour) VALUES (?, 20, ?, 4, ?, 40, 60, 90, 0.5, 1)", $"The Long Way Round {year}", year, year - 1);
+            Db.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, VenueSize, Ticket1, Ticket2, Ticket3, AmtPresale, PastTour) VALUES (?, 20, ?, 4, ?, 40, 60, 90, 0.5, 1)",
+                $"The Long Way Round {year}", year, year - 1);
             Db.Execute("""
                 INSERT INTO shows (tourid, week, year, day, venueid, attendance, revenue, cost, pastEvent, GeneralTier1, GeneralTier2, GeneralTier3, rating)
                 SELECT last_insert_rowid(), 20 + value / 4, ?, 3 + value % 4, 1 + 7 * value, 4200, 168000, 61000, 1, 3000, 900, 300, 71 FROM json_each('[0,1,2,3,4,5,6,7,8,9,10,11,12,13,14,15]')
@@ -137,7 +154,8 @@ internal static class Given
         foreach (var act in acts)
         {
             Db.Execute("UPDATE bands SET company = 'Lantern House' WHERE name = ?", act);
-            ProposedSongsManager.CreatePlayerNPCContract(0, Db.ExecuteScalar<int>("SELECT BandId FROM bands WHERE name = ?", act), label, 50_000, 0.2f, 2, 24, "Standard Deal");
+            ProposedSongsManager.CreatePlayerNPCContract(0, Db.ExecuteScalar<int>("SELECT BandId FROM bands WHERE name = ?", act),
+                label, 50_000, 0.2f, 2, 24, "Standard Deal");
         }
     }
 }

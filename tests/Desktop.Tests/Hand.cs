@@ -82,11 +82,12 @@ public abstract class Hand
             Rest();
         }
 
-        TextBox? Find() => Window.GetVisualDescendants().OfType<Field>().LastOrDefault(field => field.IsEffectivelyVisible && field.Label == label)?.GetVisualDescendants().OfType<TextBox>().FirstOrDefault();
+        TextBox? Find() => Window.GetVisualDescendants().OfType<Field>()
+            .LastOrDefault(field => field.IsEffectivelyVisible && field.Label == label)?.GetVisualDescendants().OfType<TextBox>().FirstOrDefault();
     }
 
-    public bool Sees(string text) =>
-        Window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
+    public bool Sees(string text) => Window.GetVisualDescendants().OfType<TextBlock>()
+        .Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
 
     /// <summary>The figure that a person reads at this word: in the button of this name or beside its label; in a table, where its column meets a row.</summary>
     public string Reads(string word, string? row = null)
@@ -94,13 +95,16 @@ public abstract class Hand
         var texts = Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && TextOf(block) != "").ToList();
         if (row is null)
         {
-            var holder = Window.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part.IsEffectivelyVisible && (part is Fact fact && fact.Label == word || part is Button && AutomationProperties.GetName(part) == word))
+            var holder = Window.GetVisualDescendants().OfType<Control>()
+                .LastOrDefault(part => part.IsEffectivelyVisible
+                    && (part is Fact fact && fact.Label == word || part is Button && AutomationProperties.GetName(part) == word))
                 ?? throw Failure(word);
             return texts.Where(text => holder.IsVisualAncestorOf(text)).Select(TextOf).First(text => text != word && text.Any(char.IsDigit));
         }
         var column = Place(texts.FirstOrDefault(text => string.Equals(TextOf(text), word, StringComparison.OrdinalIgnoreCase)) ?? throw Failure(word));
         var line = Place(texts.FirstOrDefault(text => TextOf(text) == row) ?? throw Failure(row));
-        return TextOf(texts.Where(text => Place(text) is var place && place.Top < line.Bottom && place.Bottom > line.Top && place.Left > line.Left).MinBy(text => Math.Abs(Place(text).Right - column.Right))!);
+        return TextOf(texts.Where(text => Place(text) is var place && place.Top < line.Bottom && place.Bottom > line.Top && place.Left > line.Left)
+            .MinBy(text => Math.Abs(Place(text).Right - column.Right))!);
 
         static string TextOf(TextBlock block) => block.Text ?? block.Inlines?.Text ?? "";
         Rect Place(TextBlock text) => new(text.TranslatePoint(default, Window) ?? default, text.Bounds.Size);
@@ -122,14 +126,16 @@ public abstract class Hand
 
     /// <summary>Until what comes late has come: a grade, a verdict.</summary>
     public void WaitForAll() =>
-        WaitFor(() => Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "what comes late");
+        WaitFor(() => Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1),
+            "what comes late");
 
     /// <summary>Lets days pass and answers what they bring, until this text is seen.</summary>
     /// <param name="presses">Buttons to press beside the usual answers.</param>
     public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);
 
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
-    public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.TrueForAll(news => news.Kind == TurnNews.Line) && IsOffered("Plan your week"), "home", presses);
+    public void PlayUntilHome(params string[] presses) =>
+        PlayUntil(() => TurnNews.List.TrueForAll(news => news.Kind == TurnNews.Line) && IsOffered("Plan your week"), "home", presses);
 
     /// <summary>Spends weeks with this activity. Ideas that they bring become songs.</summary>
     public void PassWeeks(int count = 1, string activity = "Practice")
@@ -232,7 +238,8 @@ public abstract class Hand
     {
         var picture = $"waiting-{AppDomain.CurrentDomain.FriendlyName}";
         Draw(picture);
-        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
+        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>()
+            .Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
         return new($"Waited in vain for {what} after {string.Join(", ", pressed.TakeLast(6))}; see artifacts/screens/{picture}.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
     }
 
@@ -250,6 +257,6 @@ public abstract class Hand
     private bool IsInSight(Button button) =>
         Window.InputHitTest(Center(button)) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
 
-    private static bool IsCalled(Button button, string caption) =>
-        AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
+    private static bool IsCalled(Button button, string caption) => AutomationProperties.GetName(button) == caption
+        || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
 }

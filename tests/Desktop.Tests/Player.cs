@@ -16,16 +16,18 @@ using KEL.Engine;
 public sealed class Player : Hand, IDisposable
 {
     private static readonly Type headless = typeof(AvaloniaHeadlessPlatform).Assembly.GetType("Avalonia.Headless.IHeadlessWindow", throwOnError: true)!;
-    private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
+    private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl",
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
 
     /// <summary>How the player writes their first name, and the line below it: shares of the sheet.</summary>
     private static readonly Point[][] hand =
     [
         [
-            new(0.04, 0.8), new(0.06, 0.45), new(0.09, 0.12), new(0.11, 0.4), new(0.14, 0.68), new(0.18, 0.36), new(0.22, 0.08), new(0.235, 0.45), new(0.25, 0.74), new(0.28, 0.78),
-            new(0.33, 0.6), new(0.38, 0.46), new(0.34, 0.44), new(0.31, 0.6), new(0.325, 0.76), new(0.36, 0.7), new(0.385, 0.48), new(0.39, 0.7), new(0.42, 0.76),
-            new(0.45, 0.6), new(0.465, 0.42), new(0.48, 0.5), new(0.515, 0.5), new(0.505, 0.66), new(0.53, 0.77),
-            new(0.58, 0.6), new(0.63, 0.46), new(0.59, 0.44), new(0.56, 0.6), new(0.575, 0.76), new(0.61, 0.7), new(0.635, 0.48), new(0.64, 0.7), new(0.68, 0.76), new(0.76, 0.6)
+            new(0.04, 0.8), new(0.06, 0.45), new(0.09, 0.12), new(0.11, 0.4), new(0.14, 0.68), new(0.18, 0.36), new(0.22, 0.08),
+            new(0.235, 0.45), new(0.25, 0.74), new(0.28, 0.78), new(0.33, 0.6), new(0.38, 0.46), new(0.34, 0.44), new(0.31, 0.6),
+            new(0.325, 0.76), new(0.36, 0.7), new(0.385, 0.48), new(0.39, 0.7), new(0.42, 0.76), new(0.45, 0.6), new(0.465, 0.42),
+            new(0.48, 0.5), new(0.515, 0.5), new(0.505, 0.66), new(0.53, 0.77), new(0.58, 0.6), new(0.63, 0.46), new(0.59, 0.44),
+            new(0.56, 0.6), new(0.575, 0.76), new(0.61, 0.7), new(0.635, 0.48), new(0.64, 0.7), new(0.68, 0.76), new(0.76, 0.6)
         ],
         [new(0.16, 0.99), new(0.4, 0.94), new(0.62, 0.9), new(0.82, 0.84)]
     ];
@@ -114,13 +116,15 @@ public sealed class Player : Hand, IDisposable
     /// <summary>Drags the knob of a slider to this share of its length, from its low end.</summary>
     public void Slide(string name, double share)
     {
-        var slider = Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
+        var slider = Window.GetVisualDescendants().OfType<Slider>()
+            .First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
         slider.BringIntoView();
         Rest();
         var knob = slider.GetVisualDescendants().OfType<Thumb>().First();
         var isUpright = slider.Orientation == Orientation.Vertical;
         var from = knob.TranslatePoint(new Point(knob.Bounds.Width / 2, knob.Bounds.Height / 2), Window)!.Value;
-        var to = slider.TranslatePoint(isUpright ? new Point(slider.Bounds.Width / 2, slider.Bounds.Height * (1 - share)) : new Point(slider.Bounds.Width * share, slider.Bounds.Height / 2), Window)!.Value;
+        var to = slider.TranslatePoint(isUpright ? new Point(slider.Bounds.Width / 2, slider.Bounds.Height * (1 - share))
+            : new Point(slider.Bounds.Width * share, slider.Bounds.Height / 2), Window)!.Value;
         Window.MouseDown(from, MouseButton.Left);
         Window.MouseMove(to);
         Window.MouseUp(to, MouseButton.Left);
@@ -196,7 +200,8 @@ public sealed class Player : Hand, IDisposable
     private static Point Between(Point[] stroke, int to, double part)
     {
         var (before, from, next, after) = (stroke[Math.Max(to - 2, 0)], stroke[to - 1], stroke[to], stroke[Math.Min(to + 1, stroke.Length - 1)]);
-        return (2 * from + (next - before) * part + (2 * before - 5 * from + 4 * next - after) * part * part + (3 * from - before - 3 * next + after) * part * part * part) / 2;
+        return (2 * from + (next - before) * part + (2 * before - 5 * from + 4 * next - after) * part * part
+            + (3 * from - before - 3 * next + after) * part * part * part) / 2;
     }
 
     /// <summary>What was done may have its story at once: answers until it is told.</summary>
@@ -315,7 +320,8 @@ public sealed class Player : Hand, IDisposable
             Strike(Key.Enter);
 
         // A row of a long list answers for the button in it.
-        bool HasKeys() => Window.FocusManager.GetFocusedElement() is Control focused && (focused == wanted || focused is ListBoxItem && focused.IsVisualAncestorOf(wanted));
+        bool HasKeys() => Window.FocusManager.GetFocusedElement() is Control focused
+            && (focused == wanted || focused is ListBoxItem && focused.IsVisualAncestorOf(wanted));
     }
 
     /// <summary>

@@ -18,7 +18,10 @@ internal static class SampleRecords
     public static IReadOnlyList<Cover> Covers { get; } = [.. Rows("save/Discs.csv").Select((r, i) =>
     {
         var act = acts.GetValueOrDefault(r["Artist"]) ?? new Act(r["Artist"], r["Genre"]);
-        var format = i / 3 % 12 == 5 ? CoverFormat.Live : i / 3 % 12 == 8 ? CoverFormat.Remix : i / 3 % 12 == 11 ? CoverFormat.Deluxe : Cover.FormatOf(r["DiscFormat"], r["Title"]);
+        var format = i / 3 % 12 == 5 ? CoverFormat.Live
+            : i / 3 % 12 == 8 ? CoverFormat.Remix
+            : i / 3 % 12 == 11 ? CoverFormat.Deluxe
+            : Cover.FormatOf(r["DiscFormat"], r["Title"]);
         return new Cover(r["Title"], act, r["Genre"], format, i % 6 == 0 ? 1975 + i * 7 % 49 : Cover.FirstYear);
     })];
 

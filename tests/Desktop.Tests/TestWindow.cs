@@ -81,8 +81,8 @@ public static class TestWindow
             File.Delete(FileOf(name));
     }
 
-    public static bool IsLookedAt(this Window window) =>
-        HasViewer && (wanted != "once" || window is not MainWindow || window.GetVisualDescendants().OfType<Slot>().Count(page => page is { IsEffectivelyVisible: true, Model: { } model } && drawn.Add(model.GetType())) > 0);
+    public static bool IsLookedAt(this Window window) => HasViewer && (wanted != "once" || window is not MainWindow || window.GetVisualDescendants()
+        .OfType<Slot>().Count(page => page is { IsEffectivelyVisible: true, Model: { } model } && drawn.Add(model.GetType())) > 0);
 
     /// <summary>Keeps it in any case.</summary>
     /// <returns>The file.</returns>

@@ -26,7 +26,8 @@ public sealed class TestCareer : IDisposable
         Machine.Markup.DataContext = null;
         Rand.Seed(7);
         GameManager.GameDataService = OpenCopy(Path.Combine(prepared.Value, "GameData.db"), Path.Combine(folder, "GameData.db"));
-        GameManager.PlayerDataService = OpenCopy(Path.Combine(prepared.Value, withRivals ? "PlayerData.db" : "Quiet.db"), Path.Combine(folder, "PlayerData.db"));
+        GameManager.PlayerDataService = OpenCopy(Path.Combine(prepared.Value, withRivals ? "PlayerData.db" : "Quiet.db"),
+            Path.Combine(folder, "PlayerData.db"));
         Save.Remember = GameManager.RememberCareer;
 
         (GameManager.day, GameManager.week, GameManager.weekTotal, GameManager.year) = (1, 1, 1, 1);

@@ -89,7 +89,8 @@ public sealed class TestGame : IDisposable
         using (var data = new DataService(""))
         {
             data.OpenInEditor($"{Folder}/Save {slot}.db", "", GameManager.pData);
-            data.Execute("DROP TABLE IF EXISTS SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{Folder}/Save {slot}.bytes");
+            data.Execute("DROP TABLE IF EXISTS SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain",
+                $"{Folder}/Save {slot}.bytes");
         }
         foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes")))
             File.Delete(file);
@@ -103,5 +104,6 @@ public sealed class TestGame : IDisposable
     }
 
     private void WaitForHome() =>
-        Assert.True(Loop.RunUntil(() => GameManager.isGameActive && GameManager.currentState == GameManager.State.Running, frames: 2000), string.Join('\n', Errors));
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive && GameManager.currentState == GameManager.State.Running, frames: 2000),
+            string.Join('\n', Errors));
 }

@@ -26,7 +26,8 @@ internal sealed class Pointer : Hand
         var drawn = ElementComposition.GetElementVisual(Window)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
         while (!drawn.IsCompleted)
             Step();
-        Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), Path.Combine(Directory.CreateDirectory("artifacts/screens").FullName, name + ".png"));
+        Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(),
+            Path.Combine(Directory.CreateDirectory("artifacts/screens").FullName, name + ".png"));
     }
 
     protected override void Step(bool isSeen = true)
@@ -39,7 +40,8 @@ internal sealed class Pointer : Hand
     protected override void Click(Point place)
     {
         var (on, corner) = (Window.PointToScreen(place), Window.PointToScreen(new Point(1, 1)));  // without the pointer over it the window hears no keys
-        Run("xdotool", "mousemove", $"{on.X}", $"{on.Y}", "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1", "sleep", "0.05", "mousemove", $"{corner.X}", $"{corner.Y}");
+        Run("xdotool", "mousemove", $"{on.X}", $"{on.Y}", "sleep", "0.05", "mousedown", "1", "sleep",
+            "0.05", "mouseup", "1", "sleep", "0.05", "mousemove", $"{corner.X}", $"{corner.Y}");
     }
 
     protected override void Write(string text) => Run("xdotool", "type", "--delay", "20", text);

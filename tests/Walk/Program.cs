@@ -30,7 +30,8 @@ internal static class Program
         {
             Console.WriteLine("not ok two songs are written, recorded, released and followed to the charts: " + failure.Message.ReplaceLineEndings(" "));
         }
-        Console.WriteLine(player.Errors.Count == 0 ? "ok the log has no errors on that road" : "not ok the log has errors on that road: " + string.Join(" / ", player.Errors).ReplaceLineEndings(" "));
+        Console.WriteLine(player.Errors.Count == 0 ? "ok the log has no errors on that road"
+            : "not ok the log has errors on that road: " + string.Join(" / ", player.Errors).ReplaceLineEndings(" "));
         window.Close();
     }
 }

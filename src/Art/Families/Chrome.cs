@@ -49,7 +49,8 @@ internal static class Chrome
                 var points = dice.Pick(4, 5, 8);
                 using (var star = new SKPath())
                 {
-                    star.AddPoly([.. Enumerable.Range(0, points * 2).Select(i => Geometry.On(500, 460, i % 2 == 0 ? 390 : points == 4 ? 130 : 190, i * 180f / points - 90))]);
+                    star.AddPoly([.. Enumerable.Range(0, points * 2)
+                        .Select(i => Geometry.On(500, 460, i % 2 == 0 ? 390 : points == 4 ? 130 : 190, i * 180f / points - 90))]);
                     canvas.Shape(star, Brush.Fill(SKColors.Black));
                     canvas.Shape(star, Brush.Line(SKColors.Black, 30));
                 }

@@ -323,7 +323,8 @@ internal sealed class CrayonPen(SKCanvas canvas, Dice dice)
         for (var i = 0; i < points.Length; i++)
         {
             var point = hand.MapPoint(points[i]);
-            points[i] = new(point.X + drift * (noise.At(point.X / 210, point.Y / 210) - .5f), point.Y + drift * (noise.At(point.X / 210 + 40, point.Y / 210) - .5f));
+            points[i] = new(point.X + drift * (noise.At(point.X / 210, point.Y / 210) - .5f),
+                point.Y + drift * (noise.At(point.X / 210 + 40, point.Y / 210) - .5f));
         }
         for (var strand = 0; strand < Math.Max(2, width / 2); strand++)
         {

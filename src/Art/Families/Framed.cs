@@ -46,7 +46,8 @@ internal static class Framed
         canvas.Save();
         canvas.ClipPath(opening, antialias: true);
         var side = Math.Max(frame.Width, frame.Height);
-        canvas.DrawImage(painting, SKRect.Create(frame.MidX - side / 2, frame.MidY - side / 2, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(painting, SKRect.Create(frame.MidX - side / 2, frame.MidY - side / 2, side, side),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         canvas.Restore();
         canvas.Shape(opening, Brush.Line(colours.Two, 4));
         SetWords(s);

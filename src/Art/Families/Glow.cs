@@ -29,7 +29,8 @@ internal static class Glow
                 for (var i = 0; i < 8; i++)
                 {
                     var size = radius * (1.78f - i * 1.33f / 7);
-                    canvas.Disc(x, y, size, i % 2 == 0 ? Brush.Slope(0, y - size, 0, y + size, a, b) : Brush.Slope(0, y - size, 0, y + size, colours.Light, colours.Three));
+                    canvas.Disc(x, y, size, i % 2 == 0 ? Brush.Slope(0, y - size, 0, y + size, a, b)
+                        : Brush.Slope(0, y - size, 0, y + size, colours.Light, colours.Three));
                 }
                 break;
             default:

@@ -71,7 +71,8 @@ internal static class Hills
         var (phase, slow, fast) = (dice.Between(0, 6.3f), dice.Between(.004f, .008f), dice.Between(.013f, .022f));
         var noise = new Noise(dice);
         var pitch = dice.Between(190, 290);
-        var domes = Enumerable.Range(0, 5).Select(i => (X: i * 250 + dice.Around(0, 110), Wide: dice.Between(130, 330), High: dice.Between(60, 190) * (1 - t * .45f))).ToArray();
+        var domes = Enumerable.Range(0, 5)
+            .Select(i => (X: i * 250 + dice.Around(0, 110), Wide: dice.Between(130, 330), High: dice.Between(60, 190) * (1 - t * .45f))).ToArray();
         return x => shape switch
         {
             0 => 38 * MathF.Sin(x * slow + phase) + 13 * MathF.Sin(x * fast + phase * 2),

@@ -48,7 +48,8 @@ internal static class LightTrails
                     break;
                 case 2:
                     var radius = dice.Between(120, 420);
-                    trail.AddArc(new SKRect(middleX - radius, middleY - radius * .82f, middleX + radius, middleY + radius * .82f), dice.Between(0, 360), dice.Between(60, 260));
+                    trail.AddArc(new SKRect(middleX - radius, middleY - radius * .82f, middleX + radius, middleY + radius * .82f),
+                        dice.Between(0, 360), dice.Between(60, 260));
                     break;
                 case 3:
                     // A road that bends out of sight.
@@ -117,7 +118,8 @@ internal static class LightTrails
             case 2:
                 // Far away, where the lights come from.
                 var height = dice.Between(330, 460);
-                SignPainter.DrawFlat(s.Canvas, dice.Pick("singer", "guitarist", "arms-up"), dice.Between(380, 620), 960 - height * .38f, height, ground.Black(.4));
+                SignPainter.DrawFlat(s.Canvas, dice.Pick("singer", "guitarist", "arms-up"),
+                    dice.Between(380, 620), 960 - height * .38f, height, ground.Black(.4));
                 s.Canvas.Box(0, 955, 1000, 50, Brush.Fill(ground.Black(.4)));
                 break;
             default:

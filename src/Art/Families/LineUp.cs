@@ -16,7 +16,8 @@ internal static class LineUp
             canvas.Paint(Brush.Fill(colours.Light.White(.3)));
             using var portrait = s.Layer(c => Portrait.Draw(c, s.Cover.Act));
             using var image = SKImage.FromBitmap(portrait);
-            canvas.DrawImage(image, new SKRect(0, 61 * Sleeve.Unit, 1000 * Sleeve.Unit, 942 * Sleeve.Unit), new SKRect(80, 60, 920, 800), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(image, new SKRect(0, 61 * Sleeve.Unit, 1000 * Sleeve.Unit, 942 * Sleeve.Unit),
+                new SKRect(80, 60, 920, 800), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             var title = Fitter.Fit(s.Type, s.Title, 840, 92, 92);
             s.Write(title.At(80, 836), colours.Dark);
             s.Write(WordSetter.ActName(s, 36, 82, 956, 0, 820), colours.Dark);

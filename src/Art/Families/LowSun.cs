@@ -10,7 +10,8 @@ internal static class LowSun
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         canvas.Paint(Brush.Fill(colours.Ground));
         var (x, y, radius) = (dice.Between(400, 600), dice.Between(440, 530), dice.Between(270, 340));
-        var colour = colours.Bright.Append(colours.Light).Where(c => c.Contrast(colours.Ground) > 1.45f).DefaultIfEmpty(colours.Ink).MaxBy(c => c.Red - c.Blue * .6f);
+        var colour = colours.Bright.Append(colours.Light).Where(c => c.Contrast(colours.Ground) > 1.45f)
+            .DefaultIfEmpty(colours.Ink).MaxBy(c => c.Red - c.Blue * .6f);
         var faint = colours.Ground.Mix(colours.Against(colours.Ground)[^1], .75);
         DrawRays(canvas, x, y, radius, faint);
 
@@ -47,7 +48,8 @@ internal static class LowSun
             }
             else
             {
-                SignPainter.DrawFlat(canvas, Catalogue.SignOf(s.Title) is { } sign && standing.Contains(sign) ? sign : dice.Pick("bird", "moth", "rose"), 500, 560, 560, front);
+                SignPainter.DrawFlat(canvas,
+                    Catalogue.SignOf(s.Title) is { } sign && standing.Contains(sign) ? sign : dice.Pick("bird", "moth", "rose"), 500, 560, 560, front);
             }
 
             DrawHill(canvas, front);
@@ -69,7 +71,8 @@ internal static class LowSun
         {
             var angle = i * 10f;
             float near = 14 / radius * 57.3f, far = 30 / 1100f * 57.3f;
-            rays.AddPoly([Geometry.On(x, y, radius, angle - near), Geometry.On(x, y, 1100, angle - far), Geometry.On(x, y, 1100, angle + far), Geometry.On(x, y, radius, angle + near)]);
+            rays.AddPoly([Geometry.On(x, y, radius, angle - near), Geometry.On(x, y, 1100, angle - far),
+                Geometry.On(x, y, 1100, angle + far), Geometry.On(x, y, radius, angle + near)]);
         }
         canvas.Shape(rays, Brush.Fill(colour));
     }

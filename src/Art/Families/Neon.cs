@@ -35,7 +35,8 @@ internal static class Neon
     /// <summary>The most saturated colour that isn't yellow, and another one beside it.</summary>
     private static (SKColor, SKColor) Tubes(Palette colours)
     {
-        var bright = colours.Bright.OrderByDescending(c => c.Saturation() * Math.Max(c.Red, Math.Max(c.Green, c.Blue)) - (c.Red > 200 && c.Green > 170 && c.Blue < 140 ? 200 : 0)).ToArray();
+        var bright = colours.Bright.OrderByDescending(c => c.Saturation() * Math.Max(c.Red, Math.Max(c.Green, c.Blue))
+            - (c.Red > 200 && c.Green > 170 && c.Blue < 140 ? 200 : 0)).ToArray();
         return (Lift(bright[0]), Lift(bright[1]));
 
         static SKColor Lift(SKColor colour) => colour.Brightness() < .35f ? colour.White(.3) : colour;

@@ -20,13 +20,15 @@ internal static class NightStreet
             var isLit = i == awake || dice.Chance(.2);
             if (!isLit)
             {
-                canvas.Box(window.Left, window.Top, window.Width, window.Height, Brush.Slope(window.Left, window.Top, window.Right, window.Bottom, black.Mix(haze, .2), black.Black(.3)));
+                canvas.Box(window.Left, window.Top, window.Width, window.Height,
+                    Brush.Slope(window.Left, window.Top, window.Right, window.Bottom, black.Mix(haze, .2), black.Black(.3)));
                 DrawBars(canvas, window, black.Mix(haze, .3));
                 continue;
             }
             var light = s.Colours.Bright[dice.Index(3)].Mix(lamp, i == awake ? .75 : .45);
             canvas.Disc(window.MidX, window.MidY, pitchY, Brush.Glow(window.MidX, window.MidY, pitchY, light.Fade(i == awake ? .5 : .22), light.Clear()));
-            canvas.Box(window.Left, window.Top, window.Width, window.Height, Brush.Slope(0, window.Top, 0, window.Bottom, light.White(.25), light.Mix(black, i == awake ? .1 : .4)));
+            canvas.Box(window.Left, window.Top, window.Width, window.Height,
+                Brush.Slope(0, window.Top, 0, window.Bottom, light.White(.25), light.Mix(black, i == awake ? .1 : .4)));
             if (i == awake)
                 DrawSleepless(s, window, black);
             DrawBars(canvas, window, black.Mix(haze, .25));

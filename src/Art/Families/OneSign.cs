@@ -27,7 +27,8 @@ internal static class OneSign
             SignPainter.Draw(canvas, s.Sign, 500, 460, height, sign);
             return "botc bot small corner";
         }
-        SignPainter.DrawFlat(canvas, s.Sign, 500 + height * .045f, 460 + height * .055f, height, colours.Dark.Contrast(ground) > 1.3f ? colours.Dark : ground.Black(.5), turn);
+        SignPainter.DrawFlat(canvas, s.Sign, 500 + height * .045f, 460 + height * .055f, height,
+            colours.Dark.Contrast(ground) > 1.3f ? colours.Dark : ground.Black(.5), turn);
         SignPainter.Draw(canvas, s.Sign, 500, 460, height, sign, turn);
         return "botc bot small corner";
     }

@@ -24,7 +24,8 @@ internal static class Photograph
         using var picture = SKImage.FromBitmap(s.Picture.Copy());
         var paper = s.Colours.Light.White(.55);
         s.Canvas.Paint(Brush.Fill(paper));
-        s.Canvas.DrawImage(picture, new SKRect(0, 512 * .08f, 512, 512 * .08f + 512 * .849f), new SKRect(70, 70, 930, 800), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        s.Canvas.DrawImage(picture, new SKRect(0, 512 * .08f, 512, 512 * .08f + 512 * .849f),
+            new SKRect(70, 70, 930, 800), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         var act = WordSetter.ActName(s, 36, 930, 900, 1, 320);
         var title = Fitter.Fit(s.Type, s.Title, 820 - act.TightBounds.Width, 120, 72);
         s.Write(title.At(70, 888 - title.Height / 2), s.Colours.Dark);

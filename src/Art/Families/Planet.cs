@@ -31,7 +31,8 @@ internal static class Planet
                 break;
             default:
                 var size = dice.Between(200, 270);
-                canvas.Disc(500, 480, size * 2, Brush.Glow(500, 480, size * 2, colours.Light, colours.Light.Fade(.85), colours.One.Fade(.35), colours.One.Clear()));
+                canvas.Disc(500, 480, size * 2,
+                    Brush.Glow(500, 480, size * 2, colours.Light, colours.Light.Fade(.85), colours.One.Fade(.35), colours.One.Clear()));
                 canvas.Disc(500 - size * .03f, 480 - size * .04f, size * 1.02f, Brush.Fill(colours.Light.White(.5)).Blur(8));
                 canvas.Disc(500, 480, size, Brush.Fill(space.Black(.5)));
                 break;

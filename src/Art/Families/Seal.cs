@@ -75,7 +75,8 @@ internal static class Seal
             if (i % 6 != 0)
                 continue;
             using var diamond = new SKPath();
-            diamond.AddPoly([Geometry.On(X, Y, 386, angle), Geometry.On(X, Y, 402, angle - 1.2f), Geometry.On(X, Y, 418, angle), Geometry.On(X, Y, 402, angle + 1.2f)]);
+            diamond.AddPoly([Geometry.On(X, Y, 386, angle), Geometry.On(X, Y, 402, angle - 1.2f),
+                Geometry.On(X, Y, 418, angle), Geometry.On(X, Y, 402, angle + 1.2f)]);
             canvas.Shape(diamond, Brush.Fill(line));
             var dot = Geometry.On(X, Y, 432, angle);
             canvas.Disc(dot.X, dot.Y, 3.4f, Brush.Fill(line));

@@ -56,7 +56,8 @@ internal static class StageLights
         for (var i = 0; i < 620; i++)
         {
             var near = dice.Unit() * dice.Unit();
-            canvas.Disc(dice.Between(0, 1000), 500 + 420 * near + dice.Around(0, 8), 1.6f + 5 * near, Brush.Fill(light.White(dice.Between(.4f, 1)), dice.Between(.35f, 1)));
+            canvas.Disc(dice.Between(0, 1000), 500 + 420 * near + dice.Around(0, 8), 1.6f + 5 * near,
+                Brush.Fill(light.White(dice.Between(.4f, 1)), dice.Between(.35f, 1)));
         }
         var figure = dice.Pick("arms-up", "arms-up", "guitarist");
         SignPainter.DrawFlat(canvas, figure, dice.Between(420, 580), 690, 700, black.Black(.75));

@@ -101,7 +101,8 @@ internal static class StillLife
             canvas.Stroke(x, y + 30, end.X, end.Y, Brush.Line(green, 7));
             if (i % every == 0)
             {
-                DrawFlower(canvas, end.X, end.Y, dice.Between(48, 74), colours[i % 3].Contrast(s.Colours.Ground) > 1.2f ? colours[i % 3] : s.Colours.Light, s.Colours.Dark);
+                DrawFlower(canvas, end.X, end.Y, dice.Between(48, 74),
+                    colours[i % 3].Contrast(s.Colours.Ground) > 1.2f ? colours[i % 3] : s.Colours.Light, s.Colours.Dark);
             }
             else
             {

@@ -95,7 +95,8 @@ internal static class WordPictures
 
         canvas.Save();
         canvas.ClipPath(initial, antialias: true);
-        canvas.Disc(dice.Between(330, 670), dice.Between(300, 700), dice.Between(110, 210), Brush.Fill(inks[inks.Length > 1 ? 1 : 0].Mix(s.Colours.Ground, inks.Length > 1 ? 0 : .4)));
+        canvas.Disc(dice.Between(330, 670), dice.Between(300, 700), dice.Between(110, 210),
+            Brush.Fill(inks[inks.Length > 1 ? 1 : 0].Mix(s.Colours.Ground, inks.Length > 1 ? 0 : .4)));
         canvas.Restore();
         return "small corner";
     }

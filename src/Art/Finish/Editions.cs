@@ -111,7 +111,8 @@ internal static class Editions
             Recolour(print, sleeve.Colours, .9f, i);
             using var image = SKImage.FromBitmap(print);
             var (x, y) = (i % 2 * half, i / 2 * half * .88f);
-            sleeve.Canvas.DrawImage(image, new SKRect(0, Sleeve.Side * .06f, Sleeve.Side, Sleeve.Side * .94f), new SKRect(x, y, x + half, y + half * .88f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            sleeve.Canvas.DrawImage(image, new SKRect(0, Sleeve.Side * .06f, Sleeve.Side, Sleeve.Side * .94f),
+                new SKRect(x, y, x + half, y + half * .88f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
     }
 

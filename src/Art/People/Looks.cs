@@ -7,7 +7,8 @@ public sealed record Looks(bool IsBroad, string Skin, string Hair, string Brow, 
 {
     /// <summary>How an act's member looks on portraits and covers; none of whom those leave out.</summary>
     public static Looks? Of(Act act, int member) => act.Line?[member] ?? (act.People().ElementAtOrDefault(member) is { } person
-        ? new(person.Broad, Hex(person.Skin), Hex(person.Hair), Hex(person.Brow), Hex(person.Iris), person.Cut.Name, person.Beard, person.Glasses == "shades") : null);
+        ? new(person.Broad, Hex(person.Skin), Hex(person.Hair), Hex(person.Brow), Hex(person.Iris), person.Cut.Name, person.Beard, person.Glasses == "shades")
+        : null);
 
     /// <summary>How an act's first member looks.</summary>
     public static Looks Of(Act act) => Of(act, 0)!;

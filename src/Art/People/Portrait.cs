@@ -51,7 +51,8 @@ internal static class Portrait
             if (at >= people.Count - Front(people.Count))
                 canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, air, air.Clear()));
             using var picture = SKImage.FromBitmap(person);
-            canvas.DrawImage(picture, SKRect.Create(x - side / 2, y - 35 - side / 2, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(picture, SKRect.Create(x - side / 2, y - 35 - side / 2, side, side),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
     }

@@ -18,7 +18,8 @@ internal sealed record TypeStyle(Typeface Face, LetterCase Case = LetterCase.AsW
     };
 
     /// <summary>Greek capitals wear no accents, and a Turkish ı grows into an I.</summary>
-    private static string Capitals(string text) => string.Concat(text.ToUpperInvariant().Select(c => "ıΆΈΉΊΌΎΏ".IndexOf(c) is >= 0 and var i ? "IΑΕΗΙΟΥΩ"[i] : c));
+    private static string Capitals(string text) =>
+        string.Concat(text.ToUpperInvariant().Select(c => "ıΆΈΉΊΌΎΏ".IndexOf(c) is >= 0 and var i ? "IΑΕΗΙΟΥΩ"[i] : c));
 
     public TextLine Set(string text) => Lettering.Set(Face, Apply(text), Spacing);
 }

@@ -37,7 +37,8 @@ internal sealed class WordSetter(Sleeve sleeve)
             if (layout == "none")
                 return;
             var texts = Layout(layout);
-            if (texts.All(t => new Ground(sleeve.Picture, t.Box) is var ground && ground.Unrest <= words.Unrest && ground.Contrast(ground.Ink(sleeve.Colours)) > 3))
+            if (texts.All(t => new Ground(sleeve.Picture, t.Box) is var ground
+                && ground.Unrest <= words.Unrest && ground.Contrast(ground.Ink(sleeve.Colours)) > 3))
             {
                 foreach (var text in texts)
                     Draw(text);

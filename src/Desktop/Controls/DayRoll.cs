@@ -18,7 +18,8 @@ public class DayRoll : TemplatedControl
     /// <summary>A line about the day, with tags.</summary>
     public static readonly StyledProperty<string?> NoteProperty = AvaloniaProperty.Register<DayRoll, string?>(nameof(Note));
 
-    public static readonly DirectProperty<DayRoll, string> BeforeProperty = AvaloniaProperty.RegisterDirect<DayRoll, string>(nameof(Before), roll => roll.Before);
+    public static readonly DirectProperty<DayRoll, string> BeforeProperty =
+        AvaloniaProperty.RegisterDirect<DayRoll, string>(nameof(Before), roll => roll.Before);
     public static readonly DirectProperty<DayRoll, string> AfterProperty = AvaloniaProperty.RegisterDirect<DayRoll, string>(nameof(After), roll => roll.After);
 
     public string? Day { get => GetValue(DayProperty); set => SetValue(DayProperty, value); }

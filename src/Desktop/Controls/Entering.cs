@@ -30,8 +30,11 @@ public class Entering : ContentControl
         {
             _ = new Animation
             {
-                Duration = TimeSpan.FromMilliseconds(400), Delay = TimeSpan.FromMilliseconds(150 * Turn), FillMode = FillMode.Backward, Easing = new CubicEaseOut(),
-                Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, From), new Setter(OpacityProperty, 0.0) } } },
+                Duration = TimeSpan.FromMilliseconds(400), Delay = TimeSpan.FromMilliseconds(150 * Turn),
+                FillMode = FillMode.Backward, Easing = new CubicEaseOut(), Children =
+                {
+                    new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, From), new Setter(OpacityProperty, 0.0) } }
+                },
             }.RunAsync(this);
         }
 

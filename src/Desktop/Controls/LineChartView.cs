@@ -23,7 +23,8 @@ public class LineChartView : Control
     public LineChart? Chart { get => GetValue(ChartProperty); set => SetValue(ChartProperty, value); }
 
     /// <summary>Where the height is free, it takes the chart's own.</summary>
-    protected override Size MeasureOverride(Size room) => Chart is null ? default : new Size(room.Width, double.IsInfinity(room.Height) ? Chart.Height : room.Height);
+    protected override Size MeasureOverride(Size room) =>
+        Chart is null ? default : new Size(room.Width, double.IsInfinity(room.Height) ? Chart.Height : room.Height);
 
     public override void Render(DrawingContext context)
     {

@@ -45,7 +45,8 @@ public sealed class Rising : Decorator
     private void Move()
     {
         var window = TopLevel.GetTopLevel(this);
-        var left = window is null || GameManager.ShouldUseStaticCharacterPortraitInMenus ? 0 : Math.Pow(1 - Math.Clamp((FrameClock.Real - begun - Wait) / Lasts, 0, 1), 3);
+        var left = window is null || GameManager.ShouldUseStaticCharacterPortraitInMenus ? 0
+            : Math.Pow(1 - Math.Clamp((FrameClock.Real - begun - Wait) / Lasts, 0, 1), 3);
         var scale = 1 + (Size - 1) * left;
         (Opacity, RenderTransform) = (1 - left, new MatrixTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateTranslation(0, From * left)));
         if (left > 0)

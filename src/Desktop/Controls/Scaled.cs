@@ -8,7 +8,8 @@ using Avalonia.Media;
 public class Scaled : Decorator
 {
     public static readonly StyledProperty<Stretch> StretchProperty = AvaloniaProperty.Register<Scaled, Stretch>(nameof(Stretch), Stretch.Uniform);
-    public static readonly StyledProperty<StretchDirection> StretchDirectionProperty = AvaloniaProperty.Register<Scaled, StretchDirection>(nameof(StretchDirection), StretchDirection.Both);
+    public static readonly StyledProperty<StretchDirection> StretchDirectionProperty =
+        AvaloniaProperty.Register<Scaled, StretchDirection>(nameof(StretchDirection), StretchDirection.Both);
 
     static Scaled() => AffectsMeasure<Scaled>(StretchProperty, StretchDirectionProperty);
 

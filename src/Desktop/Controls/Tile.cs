@@ -27,6 +27,7 @@ public class Tile : TemplatedControl
     }
 
     private int Place =>
-        this.FindAncestorOfType<ItemsControl>() is { } list && this.GetVisualAncestors().OfType<Control>().FirstOrDefault(above => above.GetVisualParent() == list.ItemsPanelRoot) is { } row
+        this.FindAncestorOfType<ItemsControl>() is { } list
+        && this.GetVisualAncestors().OfType<Control>().FirstOrDefault(above => above.GetVisualParent() == list.ItemsPanelRoot) is { } row
             ? Math.Max(list.IndexFromContainer(row), 0) : 0;
 }

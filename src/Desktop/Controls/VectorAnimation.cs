@@ -59,9 +59,11 @@ public sealed class VectorAnimation : Control
         {
             var life = (time * 0.7 + Any(i, 1)) % 1;
             var place = At(life);
-            context.DrawLine(new Pen(new SolidColorBrush(Color.FromRgb(255, (byte)(220 - 130 * life), 90), 1 - life), 3, lineCap: PenLineCap.Round), At(Math.Max(life - 0.03, 0)), place);
+            context.DrawLine(new Pen(new SolidColorBrush(Color.FromRgb(255, (byte)(220 - 130 * life), 90), 1 - life), 3, lineCap: PenLineCap.Round),
+                At(Math.Max(life - 0.03, 0)), place);
 
-            Point At(double since) => new(size.Width * (0.5 + (Any(i, 2) - 0.5) * since), size.Height * (1 - (1.6 + 1.6 * Any(i, 3)) * since + 2.2 * since * since));
+            Point At(double since) =>
+                new(size.Width * (0.5 + (Any(i, 2) - 0.5) * since), size.Height * (1 - (1.6 + 1.6 * Any(i, 3)) * since + 2.2 * since * since));
         }
     }
 

@@ -12,7 +12,8 @@ using KEL.Engine;
 /// <summary>A recording's waveform over its own reflection. Who drags it hears from there when they let go.</summary>
 public sealed class WaveformStrip : Control
 {
-    public static readonly StyledProperty<ZorezOruziWaveformViewModel?> OfProperty = AvaloniaProperty.Register<WaveformStrip, ZorezOruziWaveformViewModel?>(nameof(Of));
+    public static readonly StyledProperty<ZorezOruziWaveformViewModel?> OfProperty =
+        AvaloniaProperty.Register<WaveformStrip, ZorezOruziWaveformViewModel?>(nameof(Of));
 
     private const double Step = 5, Gap = 1.2, Tallest = 104, Horizon = 80, LabelSize = 11;
 
@@ -121,7 +122,8 @@ public sealed class WaveformStrip : Control
 
     private void DrawMoment(DrawingContext context, ZorezOruziWaveformViewModel wave)
     {
-        var text = new FormattedText(wave.PositionText, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this)), LabelSize, Look.Brush("Ink"));
+        var text = new FormattedText(wave.PositionText, CultureInfo.InvariantCulture, FlowDirection.LeftToRight,
+            new Typeface(TextElement.GetFontFamily(this)), LabelSize, Look.Brush("Ink"));
         var place = new Rect(wave.ScrubLabelLeft, 0, 52, 20);
         context.DrawRectangle(Look.Brush("Text"), null, place, 10, 10);
         context.DrawText(text, place.Center - new Point(text.Width / 2, text.Height / 2));

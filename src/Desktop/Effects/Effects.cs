@@ -44,8 +44,10 @@ public sealed class DirectionalBlurEffect : ShaderEffect
 /// <summary>Dark becomes one colour, light another.</summary>
 public sealed class DuotoneEffect : ShaderEffect
 {
-    public static readonly StyledProperty<Color> ColorAProperty = AvaloniaProperty.Register<DuotoneEffect, Color>(nameof(ColorA), Avalonia.Media.Color.Parse("#000000"));
-    public static readonly StyledProperty<Color> ColorBProperty = AvaloniaProperty.Register<DuotoneEffect, Color>(nameof(ColorB), Avalonia.Media.Color.Parse("#FFFFFF"));
+    public static readonly StyledProperty<Color> ColorAProperty =
+        AvaloniaProperty.Register<DuotoneEffect, Color>(nameof(ColorA), Avalonia.Media.Color.Parse("#000000"));
+    public static readonly StyledProperty<Color> ColorBProperty =
+        AvaloniaProperty.Register<DuotoneEffect, Color>(nameof(ColorB), Avalonia.Media.Color.Parse("#FFFFFF"));
     public static readonly StyledProperty<float> MixProperty = AvaloniaProperty.Register<DuotoneEffect, float>(nameof(Mix), 1);
 
     public Color ColorA { get => GetValue(ColorAProperty); set => SetValue(ColorAProperty, value); }
@@ -59,7 +61,8 @@ public sealed class EdgeGlowEffect : ShaderEffect
     public static readonly StyledProperty<float> ThicknessProperty = AvaloniaProperty.Register<EdgeGlowEffect, float>(nameof(Thickness), 1);
     public static readonly StyledProperty<float> StrengthProperty = AvaloniaProperty.Register<EdgeGlowEffect, float>(nameof(Strength), 2);
     public static readonly StyledProperty<float> ThresholdProperty = AvaloniaProperty.Register<EdgeGlowEffect, float>(nameof(Threshold), 0.1f);
-    public static readonly StyledProperty<Color> GlowColorProperty = AvaloniaProperty.Register<EdgeGlowEffect, Color>(nameof(GlowColor), Avalonia.Media.Color.Parse("#FFFFFF"));
+    public static readonly StyledProperty<Color> GlowColorProperty =
+        AvaloniaProperty.Register<EdgeGlowEffect, Color>(nameof(GlowColor), Avalonia.Media.Color.Parse("#FFFFFF"));
 
     public float Thickness { get => GetValue(ThicknessProperty); set => SetValue(ThicknessProperty, value); }
     public float Strength { get => GetValue(StrengthProperty); set => SetValue(StrengthProperty, value); }
@@ -75,7 +78,8 @@ public sealed class GlassBlurGradientEffect : ShaderEffect
     public static readonly StyledProperty<float> MaskEndProperty = AvaloniaProperty.Register<GlassBlurGradientEffect, float>(nameof(MaskEnd), 400);
     public static readonly StyledProperty<float> SaturationProperty = AvaloniaProperty.Register<GlassBlurGradientEffect, float>(nameof(Saturation), 1.1f);
     public static readonly StyledProperty<float> BrightnessProperty = AvaloniaProperty.Register<GlassBlurGradientEffect, float>(nameof(Brightness), 1);
-    public static readonly StyledProperty<Color> TintColorProperty = AvaloniaProperty.Register<GlassBlurGradientEffect, Color>(nameof(TintColor), Avalonia.Media.Color.Parse("#66FFFFFF"));
+    public static readonly StyledProperty<Color> TintColorProperty =
+        AvaloniaProperty.Register<GlassBlurGradientEffect, Color>(nameof(TintColor), Avalonia.Media.Color.Parse("#66FFFFFF"));
     public static readonly StyledProperty<float> NoiseProperty = AvaloniaProperty.Register<GlassBlurGradientEffect, float>(nameof(Noise), 0);
 
     public float Radius { get => GetValue(RadiusProperty); set => SetValue(RadiusProperty, value); }
@@ -152,7 +156,8 @@ public sealed class RadialZoomBlurEffect : ShaderEffect
 /// <summary>Lays a colour over the picture.</summary>
 public sealed class TintEffect : ShaderEffect
 {
-    public static readonly StyledProperty<Color> ColorProperty = AvaloniaProperty.Register<TintEffect, Color>(nameof(Color), Avalonia.Media.Color.Parse("#0000FF"));
+    public static readonly StyledProperty<Color> ColorProperty =
+        AvaloniaProperty.Register<TintEffect, Color>(nameof(Color), Avalonia.Media.Color.Parse("#0000FF"));
 
     public Color Color { get => GetValue(ColorProperty); set => SetValue(ColorProperty, value); }
 }

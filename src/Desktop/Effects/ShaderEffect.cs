@@ -80,7 +80,8 @@ public abstract class ShaderEffect : Control
             using var below = surface.Snapshot(place);
             if (below is null)
                 return;
-            using var picture = below.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), back.PreConcat(SKMatrix.CreateTranslation(place.Left, place.Top)));
+            using var picture = below.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                new SKSamplingOptions(SKFilterMode.Linear), back.PreConcat(SKMatrix.CreateTranslation(place.Left, place.Top)));
             using var uniforms = new SKRuntimeEffectUniforms(shader);
             foreach (var (name, value) in settings)
                 uniforms[name] = value.Length == 1 ? value[0] : value;

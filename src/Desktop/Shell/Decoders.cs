@@ -106,7 +106,8 @@ internal static class Decoders
         if (turn is not { } matrix)
             return bitmap.Copy();
         var isOnSide = IsOnSide(origin);
-        var upright = new SKBitmap(new SKImageInfo(isOnSide ? bitmap.Height : bitmap.Width, isOnSide ? bitmap.Width : bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var upright = new SKBitmap(new SKImageInfo(isOnSide ? bitmap.Height : bitmap.Width,
+            isOnSide ? bitmap.Width : bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(upright);
         canvas.SetMatrix(matrix);
         canvas.DrawBitmap(bitmap, 0, 0);

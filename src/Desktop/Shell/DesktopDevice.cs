@@ -20,7 +20,8 @@ internal sealed class DesktopDevice : QuietDevice
 {
     private static readonly FilePickerFileType imageOrVideo = new("Pictures and videos")
     {
-        Patterns = ["*.jpg", "*.jpeg", "*.png", "*.webp", "*.gif", "*.mp4", "*.mov", "*.webm"], MimeTypes = ["image/*", "video/*"], AppleUniformTypeIdentifiers = ["public.image", "public.movie"],
+        Patterns = ["*.jpg", "*.jpeg", "*.png", "*.webp", "*.gif", "*.mp4", "*.mov", "*.webm"],
+        MimeTypes = ["image/*", "video/*"], AppleUniformTypeIdentifiers = ["public.image", "public.movie"],
     };
 
     private readonly Window window;
@@ -84,7 +85,10 @@ internal sealed class DesktopDevice : QuietDevice
 
     public override void PickImage(string title, Action<string?> done, bool orVideo = false) => Pick(async () =>
     {
-        var files = await window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [orVideo ? imageOrVideo : FilePickerFileTypes.ImageAll] });
+        var files = await window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions
+        {
+            Title = title, FileTypeFilter = [orVideo ? imageOrVideo : FilePickerFileTypes.ImageAll]
+        });
         return files.Count == 0 ? null : await LocalPath(files[0]);
     }, done);
 
@@ -129,7 +133,8 @@ internal sealed class DesktopDevice : QuietDevice
             return null;
         using var drawn = new RenderTargetBitmap(size, new Avalonia.Vector(DotsPerInch, DotsPerInch));
         // Nobody can scroll on in a picture: what would be cut off at its foot stays out of it.
-        var cut = window.GetVisualDescendants().OfType<ScrollViewer>().Where(part => part.IsEffectivelyVisible).SelectMany(part => CutOff(part, part, part.Bounds.Height)).ToArray();
+        var cut = window.GetVisualDescendants().OfType<ScrollViewer>().Where(part => part.IsEffectivelyVisible)
+            .SelectMany(part => CutOff(part, part, part.Bounds.Height)).ToArray();
         foreach (var part in cut)
             part.Clip = new RectangleGeometry();
         drawn.Render(window);
@@ -204,7 +209,8 @@ internal sealed class DesktopDevice : QuietDevice
     {
         var note = new Border
         {
-            IsHitTestVisible = false, Padding = new Thickness(20, 14), Margin = new Thickness(24), HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center,
+            IsHitTestVisible = false, Padding = new Thickness(20, 14), Margin = new Thickness(24),
+            HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center,
             Child = new TextBlock { Text = text, TextWrapping = TextWrapping.Wrap, TextAlignment = TextAlignment.Center }
         };
         note[!Border.BackgroundProperty] = new DynamicResourceExtension("Scrim");

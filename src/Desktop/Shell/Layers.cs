@@ -56,7 +56,8 @@ public class Layers : Panel
     {
         willFollow = false;
         var screens = Screens(this).ToArray();
-        var isStageOpen = screens is [.., (_, var front)] && (front is Page { Stage.TakesPresses: true } || front.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }));
+        var isStageOpen = screens is [.., (_, var front)]
+            && (front is Page { Stage.TakesPresses: true } || front.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }));
         foreach (var (holder, screen) in screens)
         {
             screen.Classes.Set("covered", Column.IsWide(Bounds.Size) && screen != screens[^1].View);
@@ -72,13 +73,16 @@ public class Layers : Panel
     }
 
     /// <summary>What fills the screen or its column, the one in front last. A view may hold several pages, one above the other.</summary>
-    private static IEnumerable<(Control Holder, Control View)> Screens(Visual within) => within.GetVisualChildren().Where(part => part.IsVisible).SelectMany(part => part switch
-    {
-        Slot { View: { IsVisible: true } view, IsCard: false } slot => Pages(view).DefaultIfEmpty(view).Select(page => ((Control)slot, page)),
-        Page page => [(page, page)],
-        Slot or StageLayer => [],
-        _ => Screens(part),
-    });
+    private static IEnumerable<(Control Holder, Control View)> Screens(Visual within) =>
+        within.GetVisualChildren().Where(part => part.IsVisible).SelectMany(part => part switch
+        {
+            Slot { View: { IsVisible: true } view, IsCard: false } slot => Pages(view).DefaultIfEmpty(view).Select(page => ((Control)slot, page)),
+            Page page => [(page, page)],
+            Slot or StageLayer => [],
+            _ => Screens(part),
+        });
 
-    private static IEnumerable<Control> Pages(Control view) => view is Page ? [view] : view is Panel panel ? panel.Children.Where(part => part is Page { IsVisible: true }) : [];
+    private static IEnumerable<Control> Pages(Control view) => view is Page ? [view]
+        : view is Panel panel ? panel.Children.Where(part => part is Page { IsVisible: true })
+        : [];
 }

@@ -42,7 +42,8 @@ public sealed partial class MainWindow
     /// <summary>The card or the screen that nothing covers.</summary>
     private Control? Top()
     {
-        var top = this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
+        var top = this.GetVisualDescendants().OfType<Control>()
+            .LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
         // What home has on the stage belongs to it.
         return top is not Slot slot ? top : slot.Model is HomeScreen ? (Control)Content! : slot.Children[^1];
     }
@@ -68,7 +69,8 @@ public sealed partial class MainWindow
             e.Handled = last.Focus(NavigationMethod.Tab);
             return;
         }
-        var stop = e.KeyModifiers == KeyModifiers.Shift ? Avalonia.Input.FocusManager.FindLastFocusableElement(top) : Avalonia.Input.FocusManager.FindFirstFocusableElement(top);
+        var stop = e.KeyModifiers == KeyModifiers.Shift ? Avalonia.Input.FocusManager.FindLastFocusableElement(top)
+            : Avalonia.Input.FocusManager.FindFirstFocusableElement(top);
         e.Handled = stop?.Focus(NavigationMethod.Tab) == true;
     }
 

@@ -28,13 +28,15 @@ public sealed partial class MainWindow
     internal static (PixelPoint Corner, Size Size) Fit(PixelPoint corner, Size size, PixelRect free, double scaling)
     {
         var fitting = new Size(Math.Min(size.Width, free.Width / scaling), Math.Min(size.Height, free.Height / scaling));
-        return (new(Math.Clamp(corner.X, free.X, free.Right - (int)(fitting.Width * scaling)), Math.Clamp(corner.Y, free.Y, free.Bottom - (int)(fitting.Height * scaling))), fitting);
+        return (new(Math.Clamp(corner.X, free.X, free.Right - (int)(fitting.Width * scaling)),
+            Math.Clamp(corner.Y, free.Y, free.Bottom - (int)(fitting.Height * scaling))), fitting);
     }
 
     /// <summary>Before it is shown.</summary>
     private void Place()
     {
-        if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state] && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is { } kept)
+        if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state]
+            && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is { } kept)
         {
             WindowStartupLocation = WindowStartupLocation.Manual;
             (Position, (Width, Height)) = Fit(new PixelPoint(x, y), new Size(width, height), kept.WorkingArea, kept.Scaling);
@@ -62,7 +64,8 @@ public sealed partial class MainWindow
             Position = corner;
     }
 
-    private static int[] Kept() => [.. Prefs.Text(Remembered).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+    private static int[] Kept() =>
+        [.. Prefs.Text(Remembered).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0)];
 
     /// <summary>Full screen has a size of its own, which may be told before the state.</summary>
     private void Follow() => Dispatcher.UIThread.Post(() =>

@@ -57,7 +57,8 @@ public sealed partial class MainWindow
     private void DebouncePointer(object? sender, PointerPressedEventArgs e)
     {
         NoteMove(sender, e);
-        e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this), (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
+        e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
+            (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
     }
 
     /// <summary>Who presses elsewhere means it.</summary>

@@ -25,7 +25,8 @@ internal sealed partial class MemoryCleaner(Window window)
     private const int MostHeaps = -8, OwnPagesFrom = -3, TakenAtOnce = -2, GivenBackFrom = -1, NotNeeded = 4;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
-    private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
+    private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
+        && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     private double quiet, away;
     private bool hasGivenBack, hasCleaned, hasTidied, isInCareer;
@@ -130,7 +131,8 @@ internal sealed partial class MemoryCleaner(Window window)
     }
 
     /// <summary>Machine code, and the game's own files.</summary>
-    private static bool IsProgram(string area) => (area.Contains(" r-xp ") || area.Contains(" r--s ")) && (area.EndsWith(".dll", StringComparison.Ordinal) || area.Contains(".so"));
+    private static bool IsProgram(string area) =>
+        (area.Contains(" r-xp ") || area.Contains(" r--s ")) && (area.EndsWith(".dll", StringComparison.Ordinal) || area.Contains(".so"));
 
     private static void Leave(string area)
     {

@@ -35,7 +35,8 @@ internal static partial class NoWindow
         string[] missing = [.. libraries.Where(library => !NativeLibrary.TryLoad(library, out _))];
         if (missing.Length > 0)
             return $"Backline can't open its window because your system lacks {string.Join(" and ", missing)}.";
-        return OpenDisplay(0) == 0 ? "Backline can't open its window because there is no display. It needs a desktop with X11, or with Wayland and Xwayland." : null;
+        return OpenDisplay(0) == 0 ? "Backline can't open its window because there is no display. It needs a desktop with X11, or with Wayland and Xwayland."
+            : null;
     }
 
     private static void Show(string sentence)
@@ -49,7 +50,10 @@ internal static partial class NoWindow
         {
             try
             {
-                using var shown = Process.Start(new ProcessStartInfo(sign[0], [.. sign.Skip(1), sentence]) { RedirectStandardOutput = true, RedirectStandardError = true });
+                using var shown = Process.Start(new ProcessStartInfo(sign[0], [.. sign.Skip(1), sentence])
+                {
+                    RedirectStandardOutput = true, RedirectStandardError = true
+                });
                 return;
             }
             catch (Win32Exception)

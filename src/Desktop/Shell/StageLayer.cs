@@ -20,7 +20,13 @@ internal sealed class StageLayer : Panel
 
     private readonly List<OnStage> players = [];
     private readonly Backdrop lamps = new() { Lamps = "#FF3D9A #FFFFFF #6A4DFF", Floor = 0.33 };
-    private readonly Panel scenes = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut() }] };
+    private readonly Panel scenes = new()
+    {
+        Transitions = [new TransformOperationsTransition
+        {
+            Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut()
+        }]
+    };
     private readonly Dusk dusk = new();
 
     /// <summary>Below the career's figures, where a scene is busy or bright.</summary>
@@ -30,7 +36,10 @@ internal sealed class StageLayer : Panel
         Background = new LinearGradientBrush
         {
             StartPoint = RelativePoint.TopLeft, EndPoint = new RelativePoint(0, 1, RelativeUnit.Relative),
-            GradientStops = [new(Look.Color("Ink"), 0), new(Look.Color("Ink"), 0.3), new(new Color(0, Look.Color("Ink").R, Look.Color("Ink").G, Look.Color("Ink").B), 1)]
+            GradientStops =
+            [
+                new(Look.Color("Ink"), 0), new(Look.Color("Ink"), 0.3), new(new Color(0, Look.Color("Ink").R, Look.Color("Ink").G, Look.Color("Ink").B), 1)
+            ]
         }
     };
 
@@ -95,7 +104,8 @@ internal sealed class StageLayer : Panel
             figures = null;
         foreach (var player in players)
         {
-            player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
+            player.Own!.IsVisible = player == scene || player == shown || player == figures
+                || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
         // What was kept while the new scene couldn't be seen would stay.
@@ -111,7 +121,8 @@ internal sealed class StageLayer : Panel
             window.Classes.Set("away", !isAtHome);
             window.Classes.Set("broad", isBroad);
         }
-        scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
+        scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)"))
+            : TransformOperations.Identity;
     }
 
     protected override Size MeasureOverride(Size room)

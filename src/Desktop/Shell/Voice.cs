@@ -8,7 +8,8 @@ using Avalonia.VisualTree;
 /// <summary>A row of a long list has no caption of its own: screen readers say what stands in it.</summary>
 internal static class Voice
 {
-    public static void Give() => InputElement.GotFocusEvent.AddClassHandler<ListBoxItem>((row, _) => AutomationProperties.SetName(row, string.Join(", ", Texts(row))));
+    public static void Give() =>
+        InputElement.GotFocusEvent.AddClassHandler<ListBoxItem>((row, _) => AutomationProperties.SetName(row, string.Join(", ", Texts(row))));
 
     private static IEnumerable<string> Texts(ListBoxItem row) =>
         from block in row.GetVisualDescendants().OfType<TextBlock>()

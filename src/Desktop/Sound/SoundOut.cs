@@ -91,7 +91,8 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
             if (samples is null)
                 return;
             var queued = SDL_GetAudioStreamQueued(stream) / sizeof(float);
-            var wanted = Math.Max((int)(SecondsAhead * clip.Rate) * clip.Channels - queued, Math.Min(next.Length, (int)(MostAhead * clip.Rate) * clip.Channels - queued));
+            var wanted = Math.Max((int)(SecondsAhead * clip.Rate) * clip.Channels - queued,
+                Math.Min(next.Length, (int)(MostAhead * clip.Rate) * clip.Channels - queued));
             while (wanted > 0 && samples is not null)
             {
                 var count = samples.Read(next, 0, next.Length);

@@ -23,7 +23,8 @@ internal sealed class Areas(Moment moment, bool isInFront) : Panel
             var own = SizeOf(quad, 1 / scale);
             child.Arrange(new Rect(own));
             child.RenderTransformOrigin = RelativePoint.TopLeft;
-            child.RenderTransform = new MatrixTransform(Onto(own, [.. quad.Select(corner => new Point((corner[0] + Art.Place.Left) * scale, corner[1] * scale))]));
+            child.RenderTransform = new MatrixTransform(Onto(own,
+                [.. quad.Select(corner => new Point((corner[0] + Art.Place.Left) * scale, corner[1] * scale))]));
         }
         return size;
     }

@@ -6,7 +6,8 @@ using KEL.Engine;
 /// <summary>The rehearsal room with the band at its instruments. Whose page is open stands in front.</summary>
 public sealed class BandRoom : Stage
 {
-    public static readonly StyledProperty<IReadOnlyList<SceneObject>?> MembersProperty = AvaloniaProperty.Register<BandRoom, IReadOnlyList<SceneObject>?>(nameof(Members));
+    public static readonly StyledProperty<IReadOnlyList<SceneObject>?> MembersProperty =
+        AvaloniaProperty.Register<BandRoom, IReadOnlyList<SceneObject>?>(nameof(Members));
     public static readonly StyledProperty<string?> FrontProperty = AvaloniaProperty.Register<BandRoom, string?>(nameof(Front));
 
     // Nobody else is there until the band is known.

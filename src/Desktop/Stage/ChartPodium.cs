@@ -6,14 +6,16 @@ using Avalonia.Controls;
 /// <summary>The first three of a chart, each on their own record. The player looks up from below until they are among them.</summary>
 public sealed class ChartPodium : Stage
 {
-    public static readonly StyledProperty<IReadOnlyList<IPodiumEntry>?> ChartProperty = AvaloniaProperty.Register<ChartPodium, IReadOnlyList<IPodiumEntry>?>(nameof(Chart));
+    public static readonly StyledProperty<IReadOnlyList<IPodiumEntry>?> ChartProperty =
+        AvaloniaProperty.Register<ChartPodium, IReadOnlyList<IPodiumEntry>?>(nameof(Chart));
 
     private readonly Part[] sleeves = [Sleeve(), Sleeve(), Sleeve()];
 
     public ChartPodium()
     {
         (Place, People, Company) = ("chart-podium", [], Company.Together);
-        Parts.AddRange([.. sleeves, .. sleeves.Select((_, place) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = $"{place + 1}" } }))]);
+        Parts.AddRange([.. sleeves,
+            .. sleeves.Select((_, place) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = $"{place + 1}" } }))]);
     }
 
     public IReadOnlyList<IPodiumEntry>? Chart { get => GetValue(ChartProperty); set => SetValue(ChartProperty, value); }

@@ -9,19 +9,34 @@ internal sealed class Ensemble
     private const int Most = 5;
 
     /// <summary>How far beside the artist the others stand, how much higher in the picture, and how large they look, in shares of the artist's height.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] loose = [(0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)];
+    private static readonly (float Aside, float Rise, float Size)[] loose =
+    [
+        (0.4f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.74f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f)
+    ];
 
     /// <summary>The fifth plays behind the others, and is seen between two of them.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] all = [(0.46f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.82f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f), (0.23f, 0.2f, 0.84f)];
+    private static readonly (float Aside, float Rise, float Size)[] all =
+    [
+        (0.46f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.82f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f), (0.23f, 0.2f, 0.84f)
+    ];
 
     /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] rows = [(0.28f, 0.03f, 0.96f), (-0.28f, 0.03f, 0.96f), (0.14f, 0.2f, 0.93f), (-0.14f, 0.2f, 0.93f), (0.42f, 0.2f, 0.93f)];
+    private static readonly (float Aside, float Rise, float Size)[] rows =
+    [
+        (0.28f, 0.03f, 0.96f), (-0.28f, 0.03f, 0.96f), (0.14f, 0.2f, 0.93f), (-0.14f, 0.2f, 0.93f), (0.42f, 0.2f, 0.93f)
+    ];
 
     /// <summary>Shoulder to shoulder beside a broad page.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] close = [(0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f), (0.125f, 0.2f, 0.9f)];
+    private static readonly (float Aside, float Rise, float Size)[] close =
+    [
+        (0.25f, 0.035f, 0.94f), (-0.25f, 0.035f, 0.94f), (0.47f, 0.06f, 0.88f), (-0.47f, 0.06f, 0.88f), (0.125f, 0.2f, 0.9f)
+    ];
 
     /// <summary>Close behind each other, heads above shoulders: a narrow window shows them large, and its lower half is for reading.</summary>
-    private static readonly (float Aside, float Rise, float Size)[] tight = [(0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f), (0, 0.24f, 0.88f)];
+    private static readonly (float Aside, float Rise, float Size)[] tight =
+    [
+        (0.21f, 0.1f, 0.95f), (-0.21f, 0.1f, 0.95f), (0.36f, 0.16f, 0.9f), (-0.36f, 0.16f, 0.9f), (0, 0.24f, 0.88f)
+    ];
 
     /// <summary>Taller ones would stand with their heads in the career's figures.</summary>
     private const float TallestTight = 415;
@@ -41,7 +56,8 @@ internal sealed class Ensemble
     /// <summary>What stands on the floor needs the room at the edges, and is played from behind.</summary>
     private static readonly string[] onFloor = ["Drums", "Percussion", "Keyboard", "Piano", "Turntables"];
 
-    private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1", "thumbsUp"], down = ["sad", "depressed", "sad", "armsCrossed", "sad"], calm = ["casual", "handOnHip", "armsCrossed", "peace", "casual"];
+    private static readonly string[] glad = ["cheering2", "excited", "cheering", "Happy1", "thumbsUp"],
+        down = ["sad", "depressed", "sad", "armsCrossed", "sad"], calm = ["casual", "handOnHip", "armsCrossed", "peace", "casual"];
 
     private readonly Dictionary<string, Bandmate> mates;
     private readonly bool isPlaying, isTight, isClose, inRows, isSet;
@@ -52,12 +68,15 @@ internal sealed class Ensemble
     /// <param name="isTight">They stand close, as in a narrow window.</param>
     /// <param name="isClose">A broad page leaves them little room.</param>
     /// <param name="others">Whoever has a place of their own there, by name.</param>
-    public Ensemble(Moment moment, Company company, string? pose, string? front, float half, float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
+    public Ensemble(Moment moment, Company company, string? pose, string? front, float half,
+        float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
     {
         (this.half, this.taken, this.isTight, this.isClose, inRows, isSet) = (half, taken, isTight, isClose, moment.InRows, moment.IsSet);
         IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
-        var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad : mood is "sad" or "depressed" ? down : null;
+        var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad
+            : mood is "sad" or "depressed" ? down
+            : null;
         // In the wings they only wait.
         isPlaying = company == Company.Playing && feeling is null && !mood.StartsWith("breathing", StringComparison.Ordinal);
         mates = band.DistinctBy(mate => mate.Name).ToDictionary(mate => mate.Name);
@@ -67,7 +86,8 @@ internal sealed class Ensemble
         Figures = isSeated && moment.Band is { } seats ? Seat(moment, seats, band, front)
             : hasPlaces ? Closer(moment, band, isPlayerThere: others?.Contains(GameManager.playerName) != true)
             : !IsGathered ? Within(moment)
-            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")]).SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, Line(band), feeling ?? calm) : [stand])];
+            : [.. (moment.Band is null ? moment.Figures : [new("artist", moment.Middle, 700, 500, "singer_2")])
+                .SelectMany(stand => stand.Who == "artist" ? Around(stand, moment.Middle, Line(band), feeling ?? calm) : [stand])];
     }
 
     /// <summary>Everybody in the scene, the farthest first. Who is of the band stands there by name.</summary>
@@ -85,7 +105,10 @@ internal sealed class Ensemble
     private Stand[] Closer(Moment moment, IReadOnlyList<Bandmate> band, bool isPlayerThere)
     {
         var singer = moment.IsSung && Bandmate.Singer is { } voice && band.Contains(voice) ? voice : null;
-        string[] line = [.. singer is not null && isPlayerThere ? ["artist"] : Array.Empty<string>(), .. band.Where(mate => mate != singer).Select(mate => mate.Name)];
+        string[] line =
+        [
+            .. singer is not null && isPlayerThere ? ["artist"] : Array.Empty<string>(), .. band.Where(mate => mate != singer).Select(mate => mate.Name)
+        ];
         var widest = moment.Figures.Where(IsForBand).Max(stand => Math.Abs(stand.X - moment.Middle));
         var closer = inRows && !isTight ? Math.Clamp((half - AtEdge) / Math.Max(widest, 1), 0, 1) : 1;
         return [.. moment.Figures.Where(stand => !IsForBand(stand) || PlaceOf(stand) <= line.Length)
@@ -114,7 +137,10 @@ internal sealed class Ensemble
 
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
-        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f) : inRows ? (rows, moods == glad ? Elbow : 0.17f, 0.05f) : isClose ? (close, 0.16f, 0.05f) : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
+        var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f)
+            : inRows ? (rows, moods == glad ? Elbow : 0.17f, 0.05f)
+            : isClose ? (close, 0.16f, 0.05f)
+            : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
         var (centre, reach) = ((row.Min() + row.Max()) / 2, (row.Max() - row.Min()) / 2 + breadth);
         var share = Math.Min(1, (half - taken / 2) / (reach * artist.Height));
@@ -148,7 +174,8 @@ internal sealed class Ensemble
     }
 
     /// <summary>The room that somebody at the edge needs. What isn't played from behind stands beside its player.</summary>
-    private static float BreadthOf(Bandmate mate) => ThingOf(mate.Instrument) is not { } thing ? 0.23f : !IsPlayedFromBehind(thing) ? 0.44f : mate.Instrument == "Drums" ? 0.37f : 0.3f;
+    private static float BreadthOf(Bandmate mate) =>
+        ThingOf(mate.Instrument) is not { } thing ? 0.23f : !IsPlayedFromBehind(thing) ? 0.44f : mate.Instrument == "Drums" ? 0.37f : 0.3f;
 
     private Stand At(Stand stand, string instrument, int luck)
     {
@@ -187,7 +214,8 @@ internal sealed class Ensemble
         }
 
         static bool Is(Bandmate mate, string? name) => name is not null && (mate.Name == name || mate.Name == "artist" && name == GameManager.playerName);
-        static string Kind(string instrument) => instrument switch { "Banjo" => "Guitar", "Piano" or "Turntables" => "Keyboard", "Percussion" => "Drums", _ => instrument };
+        static string Kind(string instrument) =>
+            instrument switch { "Banjo" => "Guitar", "Piano" or "Turntables" => "Keyboard", "Percussion" => "Drums", _ => instrument };
     }
 
     /// <summary>The drawing of what can't be held; a guitar hangs on its player.</summary>

@@ -10,7 +10,8 @@ using Avalonia.Media.Immutable;
 /// <summary>A year as twelve blocks, as high as each month was. The artist cheers on the one that is marked.</summary>
 public sealed class MonthBlocks : Podium
 {
-    public static readonly StyledProperty<IReadOnlyList<double>?> ValuesProperty = AvaloniaProperty.Register<MonthBlocks, IReadOnlyList<double>?>(nameof(Values));
+    public static readonly StyledProperty<IReadOnlyList<double>?> ValuesProperty =
+        AvaloniaProperty.Register<MonthBlocks, IReadOnlyList<double>?>(nameof(Values));
     public static readonly StyledProperty<int> MarkedProperty = AvaloniaProperty.Register<MonthBlocks, int>(nameof(Marked), -1);
 
     /// <summary>A month's middle as a share of a window's width, for the lamp above it; the window's own for none.</summary>
@@ -40,8 +41,10 @@ public sealed class MonthBlocks : Podium
             Draw(context, new ImmutableSolidColorBrush(Look.Mix(hue, Color.Parse("#0C0A13"), 0.45)), block.TopRight, new(deep, -deep), new(0, block.Height));
             Draw(context, new ImmutableSolidColorBrush(Look.Mix(hue, Colors.White, 0.45 - dark * 0.4)), block.TopLeft, new(block.Width, 0), new(deep, -deep));
             context.FillRectangle(isMarked || Marked < 0 ? Face(0.8) : new ImmutableLinearGradientBrush(
-                [new(0, hue), new(1, Look.Mix(hue, Color.Parse("#0C0A13"), 0.6))], startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), block);
-            Write(context, Label(month, block.Width), new Point(block.Center.X, Bounds.Height - Labels / 2), block.Width > 60 ? 13 : 11, isMarked ? Colors.White : Color.Parse("#B0FFFFFF"), isMarked);
+                [new(0, hue), new(1, Look.Mix(hue, Color.Parse("#0C0A13"), 0.6))],
+                startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), block);
+            Write(context, Label(month, block.Width), new Point(block.Center.X, Bounds.Height - Labels / 2),
+                block.Width > 60 ? 13 : 11, isMarked ? Colors.White : Color.Parse("#B0FFFFFF"), isMarked);
             if (isMarked && block.Width > 34)
                 Write(context, $"{Math.Floor(Values![month])}M", new Point(block.Center.X, block.Top + block.Width * 0.4), Math.Clamp(block.Width * 0.32, 10, 30), Color.Parse("#0C2A2C"), isStrong: true);
         }
@@ -79,7 +82,8 @@ public sealed class MonthBlocks : Podium
 
     private void Write(DrawingContext context, string text, Point middle, double size, Color colour, bool isStrong)
     {
-        var line = new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this), weight: isStrong ? FontWeight.Bold : FontWeight.Normal), size, new ImmutableSolidColorBrush(colour));
+        var line = new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight,
+            new Typeface(TextElement.GetFontFamily(this), weight: isStrong ? FontWeight.Bold : FontWeight.Normal), size, new ImmutableSolidColorBrush(colour));
         context.DrawText(line, middle - new Point(line.Width / 2, line.Height / 2));
     }
 }

@@ -95,7 +95,8 @@ internal sealed unsafe class Painter
             return;
         shadows = size;
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size,
+            (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
     }
 
     private void DrawShadows(StageScene scene)

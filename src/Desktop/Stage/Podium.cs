@@ -89,7 +89,8 @@ public class Podium : Decorator
     private void Gather(Size size)
     {
         var alone = new Stand("artist", 0, (float)size.Height, (float)(size.Height / BackRow), Pose);
-        var band = new Ensemble(stage with { InRows = true, Middle = 0, Figures = [alone] }, Company.Together, Pose, front: null, (float)size.Width / 2, taken: 0, isTight: false, isClose: false);
+        var band = new Ensemble(stage with { InRows = true, Middle = 0, Figures = [alone] }, Company.Together,
+            Pose, front: null, (float)size.Width / 2, taken: 0, isTight: false, isClose: false);
         foreach (var (at, stand) in band.Figures.Index())
         {
             if (band.Find(stand.Who) is not { } person)
@@ -114,7 +115,8 @@ public class Podium : Decorator
     {
         if (Child is null)
             Child = artist;
-        Put(artist, Person is null ? Desktop.Person.Artist ?? new Person(0) : Desktop.Person.Of(Person, null), feet, height, new Stand("artist", 0, 0, 0, pose));
+        Put(artist, Person is null ? Desktop.Person.Artist ?? new Person(0) : Desktop.Person.Of(Person, null),
+            feet, height, new Stand("artist", 0, 0, 0, pose));
     }
 
     private static void Put(StillFigure figure, Person person, Point feet, double height, Stand stand)

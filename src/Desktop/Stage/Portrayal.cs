@@ -11,10 +11,12 @@ using SkiaSharp;
 /// <param name="Shirt">The colour of a shirt that they try on.</param>
 /// <param name="Look">The player's own figure, as it looked after so many changes; 0 is somebody else.</param>
 /// <param name="Appearance">Somebody to be seen while no career runs.</param>
-internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false, int Look = 0, Appearance? Appearance = null)
+internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null,
+    string? Shirt = null, bool HasLongSleeves = false, int Look = 0, Appearance? Appearance = null)
 {
     /// <summary>The player as they look now; none without a career.</summary>
-    private static Person? Player => GameManager.isGameActive && GameManager.ActiveChar is not null ? new(0, Attributes.gender, Look: GameManager.AppearanceVersion) : null;
+    private static Person? Player =>
+        GameManager.isGameActive && GameManager.ActiveChar is not null ? new(0, Attributes.gender, Look: GameManager.AppearanceVersion) : null;
 
     /// <summary>As on the person's portraits. The player's band shows the player.</summary>
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
@@ -25,7 +27,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     /// <summary>The career's own; none while there is no career.</summary>
     public static Person? Artist => Player ?? Named;
 
-    private static Person? Named => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
+    private static Person? Named =>
+        HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
 
     public static Person Of(Appearance seen) => new(0, seen.Gender, Appearance: seen);
 
@@ -39,7 +42,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
     public static Looks? LeadOf(string act) =>
-        GameManager.isGameActive && (act == GameManager.bandName || act == GameManager.playerName) && SaveCharacter.OfPlayer?.Likeness is { } like ? LooksOf(like) : null;
+        GameManager.isGameActive && (act == GameManager.bandName || act == GameManager.playerName) && SaveCharacter.OfPlayer?.Likeness is { } like
+            ? LooksOf(like) : null;
 
     public static bool IsPlayersBand(Act act) => GameManager.isGameActive && act.Name == GameManager.bandName;
 
@@ -48,7 +52,9 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     {
         Members = people.Count,
         Genders = string.Join(",", people.Select(member => member.Gender)),
-        Line = new([.. people.Select((member, at) => member.Look is { } look ? LooksOf(look) : at == 0 ? LeadOf(act.Name) : LooksOf(member.Name, member.Gender))]),
+        Line = new([.. people.Select((member, at) => member.Look is { } look ? LooksOf(look)
+            : at == 0 ? LeadOf(act.Name)
+            : LooksOf(member.Name, member.Gender))]),
     };
 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(LooksOf(name, gender));
@@ -57,7 +63,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.HasDarkGlasses);
 
-    private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
+    private static Likeness LikenessOf(Looks look) =>
+        new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
 }
 
 /// <summary>How figures of a scene are looked at and lit.</summary>
@@ -88,7 +95,8 @@ internal static class Portrayal
 
         // A little white keeps the edge brighter than the cloth below it.
         static Rgba Edge(SKColor side, SKColor other) => Part(side, 0.25f, 0.75f) with { A = Math.Min(Strength(side.Alpha / 255f, other.Alpha / 255f), 0.85f) };
-        static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
+        static Rgba Part(SKColor colour, float white, float of) =>
+            new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
     }
 
     /// <summary>A lamp draws a line at its own side only. Light from both sides alike draws hardly any, or it would run all round the figure.</summary>
@@ -141,7 +149,8 @@ internal static class Portrayal
             {
                 var at = (row * surface.Width + column) * 4;
                 var on = stand.Mirrored ? (row * surface.Width + surface.Width - 1 - column) * 4 : at;
-                (to[on], to[on + 1], to[on + 2], to[on + 3]) = ((byte)(from[at + 2] * blue), (byte)(from[at + 1] * green), (byte)(from[at] * red), from[at + 3]);
+                (to[on], to[on + 1], to[on + 2], to[on + 3]) =
+                    ((byte)(from[at + 2] * blue), (byte)(from[at + 1] * green), (byte)(from[at] * red), from[at + 3]);
             }
         }
 

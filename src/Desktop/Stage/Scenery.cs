@@ -15,7 +15,8 @@ using KEL.Art;
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
 internal sealed class Scenery : Panel
 {
-    private static readonly IBrush underFeet = new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
+    private static readonly IBrush underFeet =
+        new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
 
     private const double PeopleTop = 190, FreeEdge = 8;
 
@@ -55,9 +56,13 @@ internal sealed class Scenery : Panel
             this.moment = moment = moment with { Middle = Art.Place.Middle };
         else if (stage.Company != Company.Alone && moment is { InRows: true, BandFrom: not null, Areas.Count: > 0 } && Bandmate.All.Count > 0)
             this.moment = moment = moment with { Middle = (float)Math.Min(moment.Middle, moment.Areas.Values.Min(area => area.Quads.Min(quad => quad.Min(corner => corner[0]))) - FreeEdge + half) };
-        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale : moment.BandFrom is { } from ? from - moment.Middle + half : 0;
+        var taken = isWide && stage is { DataContext: HomeScreen, IsAlone: false } ? Column.Doors * Column.Zoom(size) / scale
+            : moment.BandFrom is { } from ? from - moment.Middle + half
+            : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, [.. stage.People?.Select(person => (person as SessionChoice)?.Name ?? person) ?? [], .. stage.Parts.OfType<Actor>().Select(actor => actor.Person).OfType<string>()]);
+            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null,
+            [.. stage.People?.Select(person => (person as SessionChoice)?.Name ?? person) ?? [],
+                .. stage.Parts.OfType<Actor>().Select(actor => actor.Person).OfType<string>()]);
         // The light shines on one place in the middle, where others of the band would look like ghosts.
         if (band.IsGathered)
             Children.Add(layers[2]);
@@ -140,7 +145,8 @@ internal sealed class Scenery : Panel
         if (seen.Factor <= 1 || moment.Figures.LastOrDefault(stand => stand.Who == "artist") is not { } artist)
             return room;
         var scale = room.Width / Art.Place.Width;
-        var at = new Point(room.Left + (artist.X + Art.Place.Left + (seen.Across - 0.5) * artist.Height * 0.5) * scale, room.Top + (artist.Feet - (1 - seen.Down) * artist.Height) * scale);
+        var at = new Point(room.Left + (artist.X + Art.Place.Left + (seen.Across - 0.5) * artist.Height * 0.5) * scale,
+            room.Top + (artist.Feet - (1 - seen.Down) * artist.Height) * scale);
         var middle = isWide ? new Point(Column.In(size).Left / 2, size.Height * 0.45) : new Point(size.Width / 2, size.Height * stage.Tall * 0.52);
         // The whole figure stays where it stands.
         middle = at + (middle - at) * Math.Min(1, (seen.Factor - 1) / 0.7);
@@ -193,7 +199,9 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.IsSet);
-        var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top(), moment.Bottom) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole)
+            : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top(), moment.Bottom)
+            : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         if (isWide)
             room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
@@ -205,7 +213,8 @@ internal sealed class Scenery : Panel
         {
             layer.Arrange(far);
             layer.RenderTransformOrigin = RelativePoint.TopLeft;
-            layer.RenderTransform = room == far ? null : new MatrixTransform(new Matrix(room.Width / far.Width, 0, 0, room.Height / far.Height, room.X - far.X, room.Y - far.Y));
+            layer.RenderTransform = room == far ? null
+                : new MatrixTransform(new Matrix(room.Width / far.Width, 0, 0, room.Height / far.Height, room.X - far.X, room.Y - far.Y));
         }
         behind.Arrange(room);
         before.Arrange(room);
@@ -235,18 +244,23 @@ internal sealed class Scenery : Panel
             // From behind the left hand is at the left.
             if (isBefore && isAway)
                 (view.RenderTransformOrigin, view.RenderTransform) = (new((Drawn.X + Art.Place.Left) / Art.Place.Width, 0.5, RelativeUnit.Relative), new ScaleTransform(-1, 1));
-            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale, room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
+            view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale,
+                room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }
-        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : stage.LeavesFirst ? 0.64 : 0.78, top: stage.LeavesFirst ? 0.7 : 0.35);
+        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null
+            : stage.Tall == 1 ? null
+            : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : stage.LeavesFirst ? 0.64 : 0.78, top: stage.LeavesFirst ? 0.7 : 0.35);
         return size;
     }
 
     /// <summary>Where the picture begins above a page: over the highest head, unless the page or the set says otherwise.</summary>
     private double Top() => stage.Lift != 0 ? Math.Max(PeopleTop + stage.Lift, 0)
-        : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
+        : moment.Top ?? Math.Clamp(figures.Select(figure => figure.Stand())
+            .Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
 
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
-    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new((from + 1) / 2, new Color(64, 255, 255, 255)), new(1, Colors.Transparent)],
+    private static IBrush Fade(double height, double from, double top) => new ImmutableLinearGradientBrush([new(0, new Color((byte)(255 * top), 255, 255, 255)),
+        new(0.26, Colors.White), new(from, Colors.White), new((from + 1) / 2, new Color(64, 255, 255, 255)), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     /// <summary>A picture that ends below the column ends in the dark.</summary>
@@ -269,13 +283,24 @@ internal sealed class Scenery : Panel
             : who == "artist" ? Person.Artist ?? Example()
             : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
             : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
-            : people[place - 1] switch { Appearance seen => Person.Of(seen), SessionChoice producer => Person.Of(producer.Name, producer.Gender), TeamMember member => Person.Of(member.Name, member.Gender), string name => Person.Of(name, null), _ => Example() };
+            : people[place - 1] switch
+            {
+                Appearance seen => Person.Of(seen),
+                SessionChoice producer => Person.Of(producer.Name, producer.Gender),
+                TeamMember member => Person.Of(member.Name, member.Gender),
+                string name => Person.Of(name, null),
+                _ => Example()
+            };
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }
 
     /// <summary>The band keeps the light that the place begins with: another step needs no new pictures of them.</summary>
-    private void Add(Stand stand, Person person) => Add(new StillFigure(band.Find(stand.Who) is null ? moment : Moment.Of(stage.Place!) with { Chosen = moment.Chosen }, Light) { Stand = stand, Person = person }, () => stand);
+    private void Add(Stand stand, Person person) =>
+        Add(new StillFigure(band.Find(stand.Who) is null ? moment : Moment.Of(stage.Place!) with { Chosen = moment.Chosen }, Light)
+        {
+            Stand = stand, Person = person
+        }, () => stand);
 
     private void Add(Stand stand, Actor actor)
     {
@@ -292,7 +317,9 @@ internal sealed class Scenery : Panel
         void Follow()
         {
             var now = actor.On(stand);
-            var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
+            var person = actor.Appearance is { } seen ? Person.Of(seen)
+                : actor.Person is null ? Guest(stand.Who) ?? new Person(0)
+                : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
             {
                 var shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null;
@@ -300,7 +327,8 @@ internal sealed class Scenery : Panel
             }
             else if (view is StageView live)
             {
-                (live.Figure, live.IsPlayer, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Look > 0, person.Seed, person.Gender, person.Like, now.Pose);
+                (live.Figure, live.IsPlayer, live.Seed, live.Gender, live.Like, live.Pose) =
+                    (actor.Figure, person.Look > 0, person.Seed, person.Gender, person.Like, now.Pose);
                 live.LightBy(moment, Light, now);
             }
             InvalidateArrange();

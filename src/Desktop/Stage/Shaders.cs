@@ -32,7 +32,8 @@ internal sealed class Shaders(GL gl)
                 return program;
             var defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
             var id = gl.CreateProgram();
-            var vertex = Compile(ShaderType.VertexShader, kind == "Edge" ? defines + "#define Corners\n" + Source("edge.glsl") : defines + Source("vertex.glsl"), kind);
+            var vertex = Compile(ShaderType.VertexShader,
+                kind == "Edge" ? defines + "#define Corners\n" + Source("edge.glsl") : defines + Source("vertex.glsl"), kind);
             var fragment = Compile(ShaderType.FragmentShader, defines + (kind == "Edge" ? Source("edge.glsl")
                 : Source("fragment.glsl").Replace("//surface", Source("surface.glsl")).Replace("//marks", Source("marks.glsl"))), kind);
             gl.AttachShader(id, vertex);

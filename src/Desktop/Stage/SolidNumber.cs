@@ -35,7 +35,8 @@ public sealed class SolidNumber : Podium
         if (Progress < 1 && Letters(Counted(Text)) is { Bounds.Width: > 0 } now)
         {
             var scale = place.Height / letters.Bounds.Height;
-            place = new Rect(place.Center.X - now.Bounds.Width * scale / 2, place.Bottom - now.Bounds.Height * scale, now.Bounds.Width * scale, now.Bounds.Height * scale);
+            place = new Rect(place.Center.X - now.Bounds.Width * scale / 2,
+                place.Bottom - now.Bounds.Height * scale, now.Bounds.Width * scale, now.Bounds.Height * scale);
             letters = now;
         }
         var side = new ImmutableSolidColorBrush(Look.Mix(Hue, Color.Parse("#7A1250"), 0.72));
@@ -86,7 +87,8 @@ public sealed class SolidNumber : Podium
     {
         var unit = text.TrimStart([.. "0123456789.,"]);
         var number = text[..^unit.Length];
-        return double.TryParse(number, CultureInfo.InvariantCulture, out var last) ? (last * Progress).ToString(number.Contains('.') ? "F1" : "N0", CultureInfo.InvariantCulture) + unit : text;
+        return double.TryParse(number, CultureInfo.InvariantCulture, out var last)
+            ? (last * Progress).ToString(number.Contains('.') ? "F1" : "N0", CultureInfo.InvariantCulture) + unit : text;
     }
 
     /// <summary>On the floor, with room above for whoever sits there.</summary>
@@ -100,6 +102,6 @@ public sealed class SolidNumber : Podium
     private static Matrix Onto(Rect from, Rect to) =>
         Matrix.CreateTranslation(-from.X, -from.Y) * Matrix.CreateScale(to.Width / from.Width, to.Height / from.Height) * Matrix.CreateTranslation(to.X, to.Y);
 
-    private Geometry? Letters(string text) =>
-        new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.Black), Em, Brushes.White).BuildGeometry(default);
+    private Geometry? Letters(string text) => new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight,
+        new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.Black), Em, Brushes.White).BuildGeometry(default);
 }

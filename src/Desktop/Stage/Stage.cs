@@ -76,7 +76,13 @@ public class Stage : OnStage
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
     };
 
-    private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
+    private readonly Panel frame = new()
+    {
+        Transitions = [new TransformOperationsTransition
+        {
+            Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut()
+        }]
+    };
     private Scenery? front;
     private bool willBuild;
 
@@ -148,7 +154,8 @@ public class Stage : OnStage
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
             this.FindAncestorOfType<Page>()?.InvalidateMeasure();
         }
-        if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty || change.Property == CompanyProperty)
+        if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty
+            || change.Property == HueProperty || change.Property == PeopleProperty || change.Property == CompanyProperty)
         {
             Build();
         }
@@ -191,7 +198,10 @@ public class Stage : OnStage
             if ((frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize) is not { } size)
                 return;
             isWide = Column.IsWide(size);
-            var moment = Moment.Of(Place, Step, isWide == false, Company != Company.Alone && Bandmate.All.Count > 0) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
+            var moment = Moment.Of(Place, Step, isWide == false, Company != Company.Alone && Bandmate.All.Count > 0) with
+            {
+                Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null
+            };
             var next = new Scenery(this, moment, size) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.

@@ -62,7 +62,8 @@ internal sealed class StageScene
             // Some shapes are pressed on by what is worn above.
             foreach (var shape in pressing.Where(p => Presses(p, renderer)).Select(p => renderer.Shape(p.Presses!)).Where(shape => shape >= 0))
                 weights[shape] = 100;
-            return new(renderer, renderer.Mesh!, [.. renderer.Bones.Select(bone => bone.World)], weights, [.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
+            return new(renderer, renderer.Mesh!, [.. renderer.Bones.Select(bone => bone.World)], weights,
+                [.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
         }
     }
 
@@ -145,7 +146,8 @@ internal sealed class StageScene
         var radius = Vector3.Distance(low, high) / 2 + 0.01f;
         Matrix4x4.Invert(View, out var back);
         var from = Vector3.Normalize(Vector3.TransformNormal(Camera.Light.From, back));
-        var sun = Matrix4x4.CreateLookAt(centre + from * radius * 2, centre, Vector3.UnitY) * Matrix4x4.CreateOrthographic(radius * 2, radius * 2, radius, radius * 3);
+        var sun = Matrix4x4.CreateLookAt(centre + from * radius * 2, centre, Vector3.UnitY)
+            * Matrix4x4.CreateOrthographic(radius * 2, radius * 2, radius, radius * 3);
         return (sun, Vector3.Transform(centre with { Y = low.Y }, View).Y, Vector3.Transform(centre with { Y = high.Y }, View).Y);
     }
 }

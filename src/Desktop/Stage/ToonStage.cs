@@ -13,7 +13,8 @@ public sealed class ToonStage : IStage
     // What nearly everybody shows.
     private static readonly string[] Usual =
     [
-        "Shadow", "Outline", "Edge", "Skin", "Hair", "White", "Iris", "Pupil", "Flat", "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
+        "Shadow", "Outline", "Edge", "Skin", "Hair", "White", "Iris", "Pupil", "Flat",
+        "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
     ];
 
     private static readonly Lock gate = new();
@@ -174,7 +175,8 @@ public sealed class ToonStage : IStage
             return;
         Prefs.Set(told, 1);
         Prefs.Save();
-        UIMaster.ShowPopup("Nobody in sight", "The game's people can't be drawn on this device. They need OpenGL 3.3, which a newer graphics driver may bring. Everything else works as usual.");
+        UIMaster.ShowPopup("Nobody in sight",
+            "The game's people can't be drawn on this device. They need OpenGL 3.3, which a newer graphics driver may bring. Everything else works as usual.");
     }
 
     /// <summary>What a surface shows, so that nothing is drawn twice.</summary>

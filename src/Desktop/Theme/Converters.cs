@@ -52,10 +52,12 @@ public static class Converters
     public static readonly IValueConverter Light = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Calm.Of(color) : default);
 
     /// <summary>A colour that the player has chosen, as it is.</summary>
-    public static readonly IValueConverter Colour = new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
+    public static readonly IValueConverter Colour =
+        new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
 
     /// <summary>A colour to choose, from its text, as it is.</summary>
-    public static readonly IValueConverter Swatch = new FuncValueConverter<string?, IBrush?>(text => Color.TryParse(text, out var color) ? new ImmutableSolidColorBrush(color) : null);
+    public static readonly IValueConverter Swatch =
+        new FuncValueConverter<string?, IBrush?>(text => Color.TryParse(text, out var color) ? new ImmutableSolidColorBrush(color) : null);
 
     /// <summary>The light of a colour as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
@@ -111,7 +113,9 @@ public static class Converters
     public static readonly IValueConverter Beyond = new FuncValueConverter<Thickness, Thickness>(padding => padding.Left > 0 ? default : new Thickness(-8, 0));
 
     /// <summary>A picture's ground, or a colour's text.</summary>
-    private static Color? ColorOf(object? value) => value is ISolidColorBrush brush ? brush.Color : Color.TryParse(value as string, out var color) ? color : null;
+    private static Color? ColorOf(object? value) => value is ISolidColorBrush brush ? brush.Color
+        : Color.TryParse(value as string, out var color) ? color
+        : null;
 
     public static Color ColorOf(Rgba color) =>
         Calm.Of(new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B)));

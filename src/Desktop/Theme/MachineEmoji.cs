@@ -25,13 +25,15 @@ public sealed class MachineEmoji : IFontCollection
     public bool TryGetNearestMatch(string familyName, FontStyle style, FontWeight weight, FontStretch stretch, out GlyphTypeface glyphTypeface) =>
         TryGetGlyphTypeface(familyName, style, weight, stretch, out glyphTypeface);
 
-    public bool TryCreateSyntheticGlyphTypeface(GlyphTypeface glyphTypeface, FontStyle style, FontWeight weight, FontStretch stretch, out GlyphTypeface syntheticGlyphTypeface)
+    public bool TryCreateSyntheticGlyphTypeface(GlyphTypeface glyphTypeface, FontStyle style,
+        FontWeight weight, FontStretch stretch, out GlyphTypeface syntheticGlyphTypeface)
     {
         syntheticGlyphTypeface = glyphTypeface;
         return true;
     }
 
-    public bool TryMatchCharacter(int codepoint, FontStyle fontStyle, FontWeight fontWeight, FontStretch fontStretch, string? familyName, CultureInfo? culture, out Typeface typeface)
+    public bool TryMatchCharacter(int codepoint, FontStyle fontStyle, FontWeight fontWeight,
+        FontStretch fontStretch, string? familyName, CultureInfo? culture, out Typeface typeface)
     {
         typeface = default;
         return false;

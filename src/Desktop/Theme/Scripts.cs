@@ -24,7 +24,10 @@ public static class Scripts
     ];
 
     public static AppBuilder WithAllScripts(this AppBuilder app) =>
-        app.With(new FontManagerOptions { DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] })
+        app.With(new FontManagerOptions
+        {
+            DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })]
+        })
             .ConfigureFonts(fonts => fonts.AddFontCollection(new MachineEmoji()));
 
     /// <summary>Reads the shipped fonts beside the window: the first foreign letter would wait for all of them.</summary>

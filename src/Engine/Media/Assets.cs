@@ -82,6 +82,6 @@ public static class Assets
 
     private static byte[]? Read(string path, string[] types) => Find(path, types) is { } file ? File.ReadAllBytes(file) : null;
 
-    private static string? Find(string path, string[] types) =>
-        string.IsNullOrEmpty(path) || path.Contains("..") ? null : types.Select(type => $"{Folders.Shipped}/resources/{path}{type}").FirstOrDefault(File.Exists);
+    private static string? Find(string path, string[] types) => string.IsNullOrEmpty(path) || path.Contains("..") ? null
+        : types.Select(type => $"{Folders.Shipped}/resources/{path}{type}").FirstOrDefault(File.Exists);
 }

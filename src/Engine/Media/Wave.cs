@@ -12,7 +12,8 @@ internal static class Wave
     {
         using var file = open();
         using var reader = new BinaryReader(file);
-        if (file.Length < 12 || !reader.ReadBytes(4).SequenceEqual("RIFF"u8.ToArray()) || reader.ReadUInt32() == 0 || !reader.ReadBytes(4).SequenceEqual("WAVE"u8.ToArray()))
+        if (file.Length < 12 || !reader.ReadBytes(4).SequenceEqual("RIFF"u8.ToArray())
+            || reader.ReadUInt32() == 0 || !reader.ReadBytes(4).SequenceEqual("WAVE"u8.ToArray()))
         {
             return null;
         }

@@ -56,7 +56,8 @@ internal sealed class NoFiles : IFiles
 
 internal sealed class NoFunctions : IFunctions
 {
-    public Task<IReadOnlyDictionary<string, object?>?> Call(string name, IReadOnlyDictionary<string, object?> data) => CloudException.Offline<IReadOnlyDictionary<string, object?>?>();
+    public Task<IReadOnlyDictionary<string, object?>?> Call(string name, IReadOnlyDictionary<string, object?> data) =>
+        CloudException.Offline<IReadOnlyDictionary<string, object?>?>();
 }
 
 internal sealed class NoPictures : IPictures

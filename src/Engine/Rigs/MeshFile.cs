@@ -108,7 +108,8 @@ public sealed class MeshFile
             var accessor = from.Accessor(index);
             int count = (int)accessor["count"]!, size = (int)accessor["componentType"]! == 5120 ? 1 : 2;
             return accessor["bufferView"] is null && accessor["sparse"] is null ? new(count, size, 0, [], [])
-                : accessor["sparse"] is { } sparse ? new(count, size, size * 3, from.View(sparse["values"]!["bufferView"]).ToArray(), from.View(sparse["indices"]!["bufferView"]).ToArray())
+                : accessor["sparse"] is { } sparse ? new(count, size, size * 3,
+                    from.View(sparse["values"]!["bufferView"]).ToArray(), from.View(sparse["indices"]!["bufferView"]).ToArray())
                 : new(count, size, size * 4, from.View(accessor["bufferView"]).ToArray(), null);
         }
     }
@@ -123,7 +124,8 @@ public sealed class MeshFile
             var at = raw.Values.AsSpan(i * raw.Stride);
             var v = raw.Size == 1
                 ? new Vector3(-(sbyte)at[0], (sbyte)at[1], (sbyte)at[2])
-                : new Vector3(-BinaryPrimitives.ReadInt16LittleEndian(at), BinaryPrimitives.ReadInt16LittleEndian(at[2..]), BinaryPrimitives.ReadInt16LittleEndian(at[4..]));
+                : new Vector3(-BinaryPrimitives.ReadInt16LittleEndian(at),
+                    BinaryPrimitives.ReadInt16LittleEndian(at[2..]), BinaryPrimitives.ReadInt16LittleEndian(at[4..]));
             result[raw.Places is null ? i : places[i]] = v * unit;
         }
         return result;

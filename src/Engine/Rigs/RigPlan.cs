@@ -13,9 +13,11 @@ public sealed class RigPlan
     public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow, string? Presses,
         Dictionary<string, string> Hides);
 
-    public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers, string[]? Pictures = null);
+    public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours,
+        Dictionary<string, float> Numbers, string[]? Pictures = null);
 
-    public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips, float[][] Turns, Dictionary<string, float[]> Clearance, string? Form = null);
+    public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips,
+        float[][] Turns, Dictionary<string, float[]> Clearance, string? Form = null);
 
     /// <summary>Something to wear: which parts it shows on whom, in which materials. "BodyMaterial" is the wearer's own skin.</summary>
     public sealed record Garment(string Pack, string Name, string Category, string[] Objects, string[] Materials, string[] Male, string[] Female,

@@ -67,7 +67,8 @@ public sealed class UiPopup : UiElement
     /// <summary>Sets the labels in their order, captions of buttons included. The rest keep theirs.</summary>
     public void SetTexts(params string[] texts)
     {
-        var labels = Below<UiElement>(inactiveToo: true).Where(static element => element is UiText || element is UiButton && !element.Below<UiText>(true).Any());
+        var labels = Below<UiElement>(inactiveToo: true)
+            .Where(static element => element is UiText || element is UiButton && !element.Below<UiText>(true).Any());
         foreach (var (label, text) in labels.Zip(texts).ToArray())
         {
             if (label is UiText line)

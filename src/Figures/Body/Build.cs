@@ -42,7 +42,8 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
         float w = body.Width[y], depth = p.Z >= 0 ? body.Front[y] : body.Back[y];
         float belly = Bell(p.Y, 985, 100), hips = Bell(p.Y, 870, 90), chest = Bell(p.Y, 1170, 80);
         var wide = w * Width * fade + Belly * belly + Hips * hips + Chest * chest * Step(1290, 1200, p.Y);
-        var deep = depth * Width * fade + (p.Z >= 0 ? BellyFront * belly + ChestFront * chest : 0.35f * Hips * hips + 0.25f * Belly * belly + 0.6f * ChestFront * chest);
+        var deep = depth * Width * fade + (p.Z >= 0 ? BellyFront * belly + ChestFront * chest
+            : 0.35f * Hips * hips + 0.25f * Belly * belly + 0.6f * ChestFront * chest);
         return new(wide * MathF.Min(p.X / w, 1.25f), 0, deep * Math.Clamp(p.Z / depth, -1.25f, 1.25f));
     }
 

@@ -50,7 +50,10 @@ internal static class Skins
         foreach (var male in new[] { true, false })
         {
             var name = male ? "male" : "woman";
-            yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin") { Presses = male ? null : OnHer };
+            yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin")
+            {
+                Presses = male ? null : OnHer
+            };
             yield return new(name + "Arms", "Skin", () => Dress(male, Of(male).Arms, (r, s) => r.Skin(s)), "DefaultSkin");
             yield return new(name + "Hands", "Skin", () => Dress(male, Of(male).Hands, (r, s) => r.Hands(s)), "DefaultSkin");
             yield return new(name + "Head", "Skin", () => Head(male), "DefaultSkin");

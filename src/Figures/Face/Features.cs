@@ -82,18 +82,22 @@ internal static class Features
             var own = form is "cat" or "sleepy";
             var number = name[4..];
             string[] materials = ["EyeWhite", "Iris" + number, "Pupil" + number];
-            yield return Flat(name, "Irises", 0.0030f, open => Eye(Forms[form] with { Open = open }, own), 1, [("Closed", 0f)], own ? [.. materials, "Lash"] : materials);
+            yield return Flat(name, "Irises", 0.0030f, open => Eye(Forms[form] with { Open = open }, own),
+                1, [("Closed", 0f)], own ? [.. materials, "Lash"] : materials);
         }
         foreach (var (name, lid) in Lids)
             yield return Flat(name, "Lids", 0.0036f, open => Lashes(Forms[lid.Form] with { Open = open }, lid), 1, [("Closed", 0f)], "Lash");
         foreach (var (name, brow) in Brows)
             yield return Flat(name, "Brows", 0.0036f, mood => Eyebrow(brow, mood), "", [("Up", "Up"), ("Down", "Down"), ("Angry", "Angry"), ("Sad", "Sad"), ("Doubt", "Doubt")], "Brow");
-        yield return Flat("mouth1", "Mouths", 0.0034f, Mouths.Closed, "", [("Smile", "Smile"), ("Small", "Small"), ("Sad", "Sad"), ("Talk", "Talk")], "Lips", "MouthDark", "Teeth");
-        yield return Flat("mouth2", "Mouths", 0.0034f, Mouths.Open, "", [("Talk", "Talk"), ("Angry", "Angry"), ("Small", "Small"), ("Sad", "Sad")], "Lips", "MouthDark", "Teeth");
+        yield return Flat("mouth1", "Mouths", 0.0034f, Mouths.Closed, "",
+            [("Smile", "Smile"), ("Small", "Small"), ("Sad", "Sad"), ("Talk", "Talk")], "Lips", "MouthDark", "Teeth");
+        yield return Flat("mouth2", "Mouths", 0.0034f, Mouths.Open, "",
+            [("Talk", "Talk"), ("Angry", "Angry"), ("Small", "Small"), ("Sad", "Sad")], "Lips", "MouthDark", "Teeth");
     }
 
     /// <summary>Every mood draws the same points elsewhere.</summary>
-    private static Item Flat<T>(string name, string group, float layer, Func<T, Shape> draw, T plain, (string Name, T Mood)[] moods, params string[] materials) =>
+    private static Item Flat<T>(string name, string group, float layer, Func<T, Shape> draw,
+        T plain, (string Name, T Mood)[] moods, params string[] materials) =>
         new(name, group, () =>
         {
             var shape = draw(plain);
@@ -124,7 +128,8 @@ internal static class Features
     }
 
     /// <summary>A band of points between a lower and an upper line, on one side or both.</summary>
-    public static void Band(Shape shape, int columns, int rows, Func<float, Vector2> low, Func<float, Vector2> high, float lift, int slot, bool mirror = false, float bulge = 0)
+    public static void Band(Shape shape, int columns, int rows, Func<float, Vector2> low,
+        Func<float, Vector2> high, float lift, int slot, bool mirror = false, float bulge = 0)
     {
         for (var side = 0; side < (mirror ? 2 : 1); side++)
         {

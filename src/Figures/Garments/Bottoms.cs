@@ -12,7 +12,8 @@ internal static class Bottoms
     {
         t.Off = y => 6 + 1.5f * Step(900, 990, y);
         // A few folds where the knee bends and above the hem.
-        t.Leg = s => leg.Off + leg.Loose * Step(0.5f, 1.9f, s) + leg.Flare * Step(0.75f, 2, s) + 1.3f * MathF.Sin(s * 30) * (Bell(s, 1.04f, 0.14f) + Bell(s, 1.86f, 0.12f));
+        t.Leg = s => leg.Off + leg.Loose * Step(0.5f, 1.9f, s) + leg.Flare * Step(0.75f, 2, s)
+            + 1.3f * MathF.Sin(s * 30) * (Bell(s, 1.04f, 0.14f) + Bell(s, 1.86f, 0.12f));
         t.Low = new(-260, 0, -200);
         t.High = new(260, 1080, 220);
         t.Edges.AddRange([t.Below(leg.Waist), t.Above(leg.Hem)]);

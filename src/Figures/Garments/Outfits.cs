@@ -11,15 +11,20 @@ internal static class Outfits
             "DivaTop", "DivaSkirt", "DivaTop", "DivaBoots");
         yield return new("fRedMetallicCatsuit", false, () => Sculpt.Join((Catsuit(), 0), (Extras.Belt(false), 1), (High(false, 150, 34), 3)),
             "CatsuitRed", "CatsuitTrim", "Gold", "CatsuitTrim");
-        yield return new("fPoisonPinkCostume", false, () => Sculpt.Join((Tops.Camisole(978, 1188), 0), (Dresses.Skirt(706, 222, 22, 20), 1), (Extras.Gloves(), 1), (High(false, 400), 3)),
+        yield return new("fPoisonPinkCostume", false,
+            () => Sculpt.Join((Tops.Camisole(978, 1188), 0), (Dresses.Skirt(706, 222, 22, 20), 1), (Extras.Gloves(), 1), (High(false, 400), 3)),
             "PoisonDress", "PoisonTulle", "PoisonDress", "PoisonBoots");
-        yield return new("mNightshadeTribute", true, () => Sculpt.Join((Jackets.Sew(true, Jackets.Leather), 0), (Bottoms.Trousers(true, Bottoms.Slim), 1), (High(true, 210), 1)),
+        yield return new("mNightshadeTribute", true,
+            () => Sculpt.Join((Jackets.Sew(true, Jackets.Leather), 0), (Bottoms.Trousers(true, Bottoms.Slim), 1), (High(true, 210), 1)),
             "NightShirt", "NightLeather");
-        yield return new("mChromeEraAttire", true, () => Sculpt.Join((Jackets.Sew(true, Jackets.Open), 0), (Bottoms.Trousers(true), 2), (Shoes.Sneakers(true), 3)),
+        yield return new("mChromeEraAttire", true,
+            () => Sculpt.Join((Jackets.Sew(true, Jackets.Open), 0), (Bottoms.Trousers(true), 2), (Shoes.Sneakers(true), 3)),
             "BasicBlack", "ChromeJacket", "ChromePants", "ChromeJacket", "DefaultSole");
-        yield return new("mMoonlightAttire", true, () => Sculpt.Join((Jackets.Sew(true, Jackets.Tuxedo), 0), (Bottoms.Trousers(true), 1), (Shoes.Sneakers(true), 0)),
+        yield return new("mMoonlightAttire", true,
+            () => Sculpt.Join((Jackets.Sew(true, Jackets.Tuxedo), 0), (Bottoms.Trousers(true), 1), (Shoes.Sneakers(true), 0)),
             "MoonShirt", "MoonWhite");
-        yield return new("fRodeoStageOutfit", false, () => Sculpt.Join((Jackets.Sew(false, Jackets.Leather), 0), (Dresses.Skirt(744, 184, 8, 3), 2), (High(false, 330, 24), 1)),
+        yield return new("fRodeoStageOutfit", false,
+            () => Sculpt.Join((Jackets.Sew(false, Jackets.Leather), 0), (Dresses.Skirt(744, 184, 8, 3), 2), (High(false, 330, 24), 1)),
             "BasicWhite", "RodeoJacket", "RodeoSkirt", "RodeoJacket");
     }
 

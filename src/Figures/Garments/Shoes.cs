@@ -121,7 +121,8 @@ internal static class Shoes
             var d = Smin(t.Body.Foot(p) - 9, t.Body.Leg(p, s => wide + 8 * Step(1.75f, 1.98f, s) + 4 * Step(1.6f, 1.3f, s)), 26);
             return p.Y < 40 ? Smax(d, Outline(p, x, 1.5f), 12) : d;
         }
-        return Left(t, p => MathF.Min(Sole(p), Shaft(p)), high + 40, 10, -heel - 12).Cut(p => high - p.Y + 14 * Bell(p.X, x + 8, 26) * Step(0, 20, p.Z), true).Hemmed(5);
+        return Left(t, p => MathF.Min(Sole(p), Shaft(p)), high + 40, 10, -heel - 12)
+            .Cut(p => high - p.Y + 14 * Bell(p.X, x + 8, 26) * Step(0, 20, p.Z), true).Hemmed(5);
     }
 
     /// <summary>Slot 0 is the bare foot, slot 1 the straps, slot 2 sole and heel.</summary>

@@ -51,7 +51,8 @@ internal sealed class Tailor(bool male)
     public Field Above(float y) => p => p.Y - y;
     public Field Below(float y) => p => y - p.Y;
     public Field SleeveTo(float length) => p => length - AlongArm(p);
-    public static Field Neck(float wide, float deep, float y = 1333, float high = 52) => p => MathF.Min(Egg(p - new Vector3(0, y, -8), new(wide, high, deep)), y - 4 - p.Y);
+    public static Field Neck(float wide, float deep, float y = 1333, float high = 52) =>
+        p => MathF.Min(Egg(p - new Vector3(0, y, -8), new(wide, high, deep)), y - 4 - p.Y);
 
     /// <summary>Leaves the shoulder free: the hem runs round the arm's root.</summary>
     public Field Armhole(float from, float reach = 46) => p =>

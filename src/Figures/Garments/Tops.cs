@@ -84,7 +84,8 @@ internal static class Tops
     public static Shape Placket(Tailor t, float from, float to)
     {
         float Strip(Vector3 p) => t.Field(p) - 2.5f;
-        var shape = Mesher.Mesh(Strip, new(-24, from - 20, 20), new(24, to + 20, 190), 9, 1, 3).Cut(p => MathF.Min(MathF.Min(p.Y - from, to - p.Y), p.Z - 30)).Cut(p => 11 - MathF.Abs(p.X), true);
+        var shape = Mesher.Mesh(Strip, new(-24, from - 20, 20), new(24, to + 20, 190), 9, 1, 3)
+            .Cut(p => MathF.Min(MathF.Min(p.Y - from, to - p.Y), p.Z - 30)).Cut(p => 11 - MathF.Abs(p.X), true);
         for (var y = to - 26; y > from + 20; y -= 62)
         {
             float z = 190;

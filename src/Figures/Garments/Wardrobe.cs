@@ -84,7 +84,11 @@ internal static class Wardrobe
         yield return Of(true, "mHeadphones", Hat, () => HeadWear.Headphones(false), "BlackHeadphones") with { Shadow = false };
         foreach (var male in new[] { true, false })
             yield return Of(male, (male ? "m" : "f") + "MoonlightAttireHat", Hat, () => HeadWear.Brimmed(108, 44, 12, 34), "MoonWhite", "BasicBlack") with { Shadow = false, Presses = "UnderHat" };
-        yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44).WithBuilds(), "RodeoHat", "Silver") with { Shadow = false, Presses = "UnderHat" };
+        yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44).WithBuilds(), "RodeoHat", "Silver") with
+        {
+            Shadow = false,
+            Presses = "UnderHat"
+        };
     }
 
     private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>

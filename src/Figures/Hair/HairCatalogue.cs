@@ -16,7 +16,8 @@ internal static class HairCatalogue
     }
 
     private static readonly Vector3 H = Body.HeadCentre;
-    private static readonly Vector3 High = H + new Vector3(0, 128, -78), Back = H + new Vector3(0, 40, -138), Low = H + new Vector3(0, -62, -112), Top = H + new Vector3(0, 158, -12);
+    private static readonly Vector3 High = H + new Vector3(0, 128, -78), Back = H + new Vector3(0, 40, -138),
+        Low = H + new Vector3(0, -62, -112), Top = H + new Vector3(0, 158, -12);
 
     private static Vector3 Side(float x, float y, float z) => H + new Vector3(x, y, z);
 
@@ -33,8 +34,8 @@ internal static class HairCatalogue
     }
 
     private static Shape Afro(float size, float ball, int count, int seed = 5) =>
-        Coils(H + new Vector3(0, 34 + size * 0.16f, -14 - size * 0.1f), new(104 + size * 0.62f, 114 + size * 0.45f, 108 + size * 0.5f), count, ball, ball * 0.52f,
-            p => Scalp.Grows(p with { X = p.X * 0.82f, Z = p.Z * 0.82f }) > -6, seed);
+        Coils(H + new Vector3(0, 34 + size * 0.16f, -14 - size * 0.1f), new(104 + size * 0.62f, 114 + size * 0.45f, 108 + size * 0.5f),
+            count, ball, ball * 0.52f, p => Scalp.Grows(p with { X = p.X * 0.82f, Z = p.Z * 0.82f }) > -6, seed);
 
     private static readonly Style[] Scene =
     [
@@ -122,18 +123,24 @@ internal static class HairCatalogue
     /// <summary>The later styles; their names and order are fixed for good.</summary>
     private static readonly (string Name, string Shown, Style Style)[] Later =
     [
-        ("coil_taper", "Coil Taper", Either(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(H + new Vector3(0, 92, 2), new(92, 62, 94), 260, 12, 6.8f, seed: 11)); })),
+        ("coil_taper", "Coil Taper",
+            Either(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(H + new Vector3(0, 92, 2), new(92, 62, 94), 260, 12, 6.8f, seed: 11)); })),
         ("crown_loc_bun", "Crown Loc Bun", Either(h => { Corded(h, 40, 9, false, 9, 1); Loops(h); })),
-        ("asymmetric_bob", "Asymmetric Bob", Hers(h => { h.Sides((s, side) => Half(s, side > 0 ? 175 : 92)); h.Shape.Append(Scalp.Cap(9)); Fringe(h, 38, 28, 8, 22, 46, 0.3f); })),
-        ("layered_wolf_cut", "Layered Wolf Cut", Either(h => { Combed(h, new(215, Ragged: 0.35f, Layers: 3, Shorter: 0.55f, Front: 0.6f, Flip: 18)); Fringe(h, 40, 20, 10, 4, 54, 1, 21); })),
-        ("twin_curl_buns", "Twin Curl Buns", Hers(h => { Drawn(h, High); Pair(Side(88, 116, -22), p => h.Shape.Append(Coils(p, new(42, 42, 42), 56, 14, 7.5f))); Fringe(h, 30, 18, 8, 10, 46, 1); })),
-        ("high_swing_ponytail", "High Swing Ponytail", Hers(h => { Drawn(h, Top + new Vector3(0, -6, -30)); Tail(h, Top + new Vector3(0, -6, -30), 380, 36, 8, 18, 70); })),
+        ("asymmetric_bob", "Asymmetric Bob",
+            Hers(h => { h.Sides((s, side) => Half(s, side > 0 ? 175 : 92)); h.Shape.Append(Scalp.Cap(9)); Fringe(h, 38, 28, 8, 22, 46, 0.3f); })),
+        ("layered_wolf_cut", "Layered Wolf Cut",
+            Either(h => { Combed(h, new(215, Ragged: 0.35f, Layers: 3, Shorter: 0.55f, Front: 0.6f, Flip: 18)); Fringe(h, 40, 20, 10, 4, 54, 1, 21); })),
+        ("twin_curl_buns", "Twin Curl Buns", Hers(
+            h => { Drawn(h, High); Pair(Side(88, 116, -22), p => h.Shape.Append(Coils(p, new(42, 42, 42), 56, 14, 7.5f))); Fringe(h, 30, 18, 8, 10, 46, 1); })),
+        ("high_swing_ponytail", "High Swing Ponytail",
+            Hers(h => { Drawn(h, Top + new Vector3(0, -6, -30)); Tail(h, Top + new Vector3(0, -6, -30), 380, 36, 8, 18, 70); })),
         ("straight_back_cornrows", "Straight-Back Cornrows", Either(h => { h.Shape.Append(Rows(8, 19)); Nape(h); })),
         ("box_braids", "Box Braids", Either(h => Corded(h, 280, 8, true, 12, 2, 126, 31))),
         ("braided_ponytail", "Braided Ponytail", Hers(h => { h.Shape.Append(Rows(6, 15)); Tail(h, High, 330, plait: true); })),
         ("loose_locs", "Loose Locs", Either(h => Corded(h, 190, 9.5f, false, 10, 2, 130, 33))),
         ("rounded_afro", "Rounded Afro", Round(h => h.Shape.Append(Afro(58, 18, 360, 13)))),
-        ("high_afro_puff", "High Afro Puff", Either(h => { h.Shape.Append(Scalp.Cap(7)); h.Shape.Append(Coils(Top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
+        ("high_afro_puff", "High Afro Puff",
+            Either(h => { h.Shape.Append(Scalp.Cap(7)); h.Shape.Append(Coils(Top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
         ("buzz_cut", "Buzz Cut", Either(h => h.Shape.Append(Scalp.Cap(3.5f)))),
     ];
 
@@ -161,7 +168,8 @@ internal static class HairCatalogue
         return hair;
     }
 
-    public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(Scene.Concat(Later.Select(l => l.Style))).Where(h => h.Second.Whom.HasFlag(male ? For.Him : For.Her)).Select(h => h.First)];
+    public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(Scene.Concat(Later.Select(l => l.Style)))
+        .Where(h => h.Second.Whom.HasFlag(male ? For.Him : For.Her)).Select(h => h.First)];
 
     /// <summary>Stable names and what the dressing room shows.</summary>
     public static string[] LaterNames => [.. Later.Select(l => $"{l.Name.Replace('_', '-')}|{l.Shown}")];

@@ -69,7 +69,8 @@ internal static partial class Styles
     }
 
     /// <summary>Cords hung as combed hair is: locs and braids.</summary>
-    public static void Corded(Strands hair, float length, float radius, bool plait, int side = 9, int layers = 2, float spread = 126, int seed = 6, float front = 1)
+    public static void Corded(Strands hair, float length, float radius, bool plait,
+        int side = 9, int layers = 2, float spread = 126, int seed = 6, float front = 1)
     {
         var random = new Random(seed);
         hair.Sides((s, _) =>
@@ -89,7 +90,8 @@ internal static partial class Styles
                         Scalp.At(Mix(46, 168, u), Mix(29, 36, u), lift),
                         Scalp.At(Mix(64, 177, u), 6, lift),
                     };
-                    Hang(path, Mix(67, 178, u), spread + 6 * layer, length * Mix(front, 1, Step(0, 0.4f, u)) * (layer == 0 ? 1 : 0.86f) * (0.9f + 0.2f * random.NextSingle()));
+                    Hang(path, Mix(67, 178, u), spread + 6 * layer,
+                        length * Mix(front, 1, Step(0, 0.4f, u)) * (layer == 0 ? 1 : 0.86f) * (0.9f + 0.2f * random.NextSingle()));
                     s.Cord(path, radius, plait);
                 }
             }

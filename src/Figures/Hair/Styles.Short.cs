@@ -20,12 +20,14 @@ internal static partial class Styles
                 float around = 360f * (i + 0.5f * tier) / m.Around - 180, a = MathF.Abs(around);
                 var drop = a < 70 ? Mix(m.Front, m.Side, Step(30, 70, a)) : Mix(m.Side, m.Back, Step(90, 150, a));
                 drop *= (tier == 0 ? 1 : 0.62f) * (1 + m.Messy * (random.NextSingle() * 2 - 1));
-                float sweep = m.Sweep * Step(120, 30, a) + 30 * m.Messy * (random.NextSingle() - 0.5f), lift = m.Lift + 7 * tier + 14 * m.Messy * random.NextSingle();
+                float sweep = m.Sweep * Step(120, 30, a) + 30 * m.Messy * (random.NextSingle() - 0.5f),
+                    lift = m.Lift + 7 * tier + 14 * m.Messy * random.NextSingle();
                 var path = new List<Vector3>();
                 for (var k = 0; k <= 4; k++)
                 {
                     float t = k / 4f, up = 82 - drop * t;
-                    path.Add(Turned(around * Mix(1, 1, t) + m.Part * (1 - t) + sweep * t * t, up, k == 0 ? lift - 14 : lift + 3 * MathF.Sin(t * 3.1f) + m.Tips * t * t));
+                    path.Add(Turned(around * Mix(1, 1, t) + m.Part * (1 - t) + sweep * t * t, up,
+                        k == 0 ? lift - 14 : lift + 3 * MathF.Sin(t * 3.1f) + m.Tips * t * t));
                 }
                 hair.Lock(path, new(m.Width * (0.9f + 0.3f * random.NextSingle()), m.Thick, m.Point, 0.5f, 6, 20));
             }
@@ -45,7 +47,8 @@ internal static partial class Styles
     }
 
     /// <summary>Combed up from the forehead and back over the crown.</summary>
-    public static void Swept(Strands hair, float high, float back = 60, float width = 30, int locks = 9, float spread = 54, float side = 0, int seed = 2, float point = 0.8f)
+    public static void Swept(Strands hair, float high, float back = 60, float width = 30,
+        int locks = 9, float spread = 54, float side = 0, int seed = 2, float point = 0.8f)
     {
         var random = new Random(seed);
         for (var i = 0; i < locks; i++)
@@ -79,7 +82,8 @@ internal static partial class Styles
                 var far = length * (0.75f + 0.5f * random.NextSingle());
                 var root = Turned(around, up, 0);
                 var along = Vector3.Normalize(root - Body.HeadCentre + new Vector3(12 * (random.NextSingle() - 0.5f), lean * 3, 0));
-                hair.Lock([root - along * 8, root + along * far * 0.5f, root + along * far], new(width, 13, 1, 0.95f, 6, 14), p => Vector3.Normalize(Vector3.Cross(Vector3.Cross(along, Vector3.UnitY + new Vector3(0, 0, 0.1f)), along)));
+                hair.Lock([root - along * 8, root + along * far * 0.5f, root + along * far], new(width, 13, 1, 0.95f, 6, 14),
+                    p => Vector3.Normalize(Vector3.Cross(Vector3.Cross(along, Vector3.UnitY + new Vector3(0, 0, 0.1f)), along)));
             }
         }
     }

@@ -30,7 +30,8 @@ internal static partial class Styles
         hair.Shape.Append(Scalp.Cap(8));
     }
 
-    public static void Tail(Strands hair, Vector3 knot, float length, float width = 34, int locks = 7, float wave = 0, float back = 45, float out_ = 0, bool plait = false)
+    public static void Tail(Strands hair, Vector3 knot, float length, float width = 34,
+        int locks = 7, float wave = 0, float back = 45, float out_ = 0, bool plait = false)
     {
         for (var i = 0; i < locks; i++)
         {
@@ -46,7 +47,8 @@ internal static partial class Styles
             }
             if (plait)
                 continue;
-            hair.Lock(path, new(width, 13, 0.9f, 0.6f), p => Vector3.Normalize(p - knot - new Vector3(0, p.Y - knot.Y, -back * 0.8f) + side * 0.3f + new Vector3(0.01f, 0.02f, 0)));
+            hair.Lock(path, new(width, 13, 0.9f, 0.6f),
+                p => Vector3.Normalize(p - knot - new Vector3(0, p.Y - knot.Y, -back * 0.8f) + side * 0.3f + new Vector3(0.01f, 0.02f, 0)));
         }
         if (plait)
         {
@@ -72,7 +74,8 @@ internal static partial class Styles
         var front = Vector3.Cross(side, up);
         for (var k = 0; k < turns; k++)
         {
-            float high = radius * (0.15f + 0.62f * k / MathF.Max(1, turns - 1)), r = radius * MathF.Sqrt(MathF.Max(0.08f, 1 - MathF.Pow(high / radius * 0.95f, 2)));
+            float high = radius * (0.15f + 0.62f * k / MathF.Max(1, turns - 1)),
+                r = radius * MathF.Sqrt(MathF.Max(0.08f, 1 - MathF.Pow(high / radius * 0.95f, 2)));
             var path = new List<Vector3>();
             for (var i = 0; i <= 10; i++)
             {

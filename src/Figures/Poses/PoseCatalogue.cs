@@ -5,11 +5,15 @@ namespace KEL.Figures;
 /// <summary>Every pose by the name that the game's tables use.</summary>
 internal static class PoseCatalogue
 {
-    private static readonly Vector3 In = new(-1, 0, 0.1f), Out = new(1, 0, 0), Back = new(0, 0, -1), Front = new(0, 0, 1), Up = new(0, 1, 0), Down = new(0, -1, 0);
+    private static readonly Vector3 In = new(-1, 0, 0.1f), Out = new(1, 0, 0),
+        Back = new(0, 0, -1), Front = new(0, 0, 1), Up = new(0, 1, 0), Down = new(0, -1, 0);
     private static readonly Vector3 Low = new(0.8f, -0.9f, 0.1f), Wide = new(1, -0.15f, -0.25f);
 
     private static readonly Reach HangLeft = new(212, -285, 45, In), HangRight = new(222, -285, 20, In);
-    private static readonly Reach OnHip = new(168, -165, 45, new(-1, 0, -0.6f), 0.5f) { Elbow = new(1, 0.1f, -0.5f), Fixed = true, Fingers = new(-0.5f, -0.6f, 0.5f) };
+    private static readonly Reach OnHip = new(168, -165, 45, new(-1, 0, -0.6f), 0.5f)
+    {
+        Elbow = new(1, 0.1f, -0.5f), Fixed = true, Fingers = new(-0.5f, -0.6f, 0.5f)
+    };
     private static readonly Reach Fist = new(150, 40, 250, In, 1) { Elbow = Low };
     private static readonly Reach Raised = new(215, 400, 60, Front, 0.1f) { Elbow = Wide, Fingers = Up };
 
@@ -22,8 +26,14 @@ internal static class PoseCatalogue
     private static readonly Reach Types = new(58, 38, 240, new(-0.8f, 0, -0.6f), 0.55f) { Elbow = Low, Fixed = true, Fingers = new(-0.35f, 0.9f, 0.2f) };
 
     // One hand at the strings, one round the neck of the bass.
-    private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f) { Elbow = new(1, -0.2f, -0.3f), Fixed = true, OnBelly = true, Fingers = new(-0.85f, -0.42f, 0.1f) };
-    private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f) { Elbow = new(0.6f, -1, 0), Fixed = true, OnBelly = true, Fingers = new(-0.1f, 0.65f, 0.75f) };
+    private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f)
+    {
+        Elbow = new(1, -0.2f, -0.3f), Fixed = true, OnBelly = true, Fingers = new(-0.85f, -0.42f, 0.1f)
+    };
+    private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f)
+    {
+        Elbow = new(0.6f, -1, 0), Fixed = true, OnBelly = true, Fingers = new(-0.1f, 0.65f, 0.75f)
+    };
 
     // Fingers on the keys of what is drawn before them; fists round the sticks that a drum kit's drawing has.
     private static readonly Reach OnKeys = new(96, -190, 232, Down, 0.4f) { Elbow = new(0.9f, -0.4f, -0.7f), Fixed = true, Fingers = new(-0.2f, -0.35f, 1) };
@@ -51,9 +61,11 @@ internal static class PoseCatalogue
     };
 
     // Turned a little aside: from straight in front one looks along the thighs.
-    private static readonly Stance Seated = new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) }, new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
+    private static readonly Stance Seated = new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) },
+        new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
     {
-        Form = Dresses.Seated, Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
+        Form = Dresses.Seated, Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0),
+        Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
     };
 
     private static readonly Stance Stage = Even with { LeftFoot = new(55, 0, 30), RightFoot = new(48, 0, -20), Hips = new(0, -16, 0), Head = new(-4, 3, 3) };

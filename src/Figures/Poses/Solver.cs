@@ -150,7 +150,8 @@ internal sealed class Solver
     {
         float sign = side == "Left" ? 1 : -1;
         Vector3 Side(Vector3 v) => v with { X = v.X * sign };
-        int shoulder = skeleton[side + "Shoulder"], upper = skeleton[side + "UpperArm"], lower = skeleton[side + "LowerArm"], twist = skeleton[side + "Twist"], hand = skeleton[side + "Hand"];
+        int shoulder = skeleton[side + "Shoulder"], upper = skeleton[side + "UpperArm"],
+            lower = skeleton[side + "LowerArm"], twist = skeleton[side + "Twist"], hand = skeleton[side + "Hand"];
         Vector3 Rest(int i) => skeleton.Bones[i].Place;
         var target = place[skeleton["Chest"]] + Side(new(reach.X, reach.Y, reach.Z)) + new Vector3(0, 2.5f * breath, 0);
 
@@ -163,7 +164,8 @@ internal sealed class Solver
         var joint = place[shoulder] + Vector3.Transform(Rest(upper) - Rest(shoulder), chest);
         var raise = 24 * Step(-0.35f, 0.8f, Vector3.Normalize(target - joint).Y) + 0.8f * breath;
         var forward = 10 * Step(120, 260, target.Z - joint.Z) + 12 * Step(60, -120, (target.X - place[skeleton["Chest"]].X) * sign);
-        var lift = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sign * raise * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -sign * forward * MathF.PI / 180);
+        var lift = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sign * raise * MathF.PI / 180)
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, -sign * forward * MathF.PI / 180);
         world[shoulder] = chest * lift;
         place[upper] = Follow(upper);
 
@@ -249,7 +251,8 @@ internal sealed class Solver
         place[upper] = Follow(upper);
         float first = Vector3.Distance(Rest(upper), Rest(lower)), second = Vector3.Distance(Rest(lower), Rest(ankle));
         var knee = Bend(place[upper], target, first, second, new(sign * 0.12f, 0, 1));
-        world[upper] = Quaternion.Normalize(Between(Vector3.Transform(Rest(lower) - Rest(upper), world[skeleton["Hips"]]), knee - place[upper]) * world[skeleton["Hips"]]);
+        world[upper] = Quaternion.Normalize(Between(Vector3.Transform(Rest(lower) - Rest(upper), world[skeleton["Hips"]]), knee - place[upper])
+            * world[skeleton["Hips"]]);
         place[lower] = Follow(lower);
         world[lower] = Quaternion.Normalize(Between(Vector3.Transform(Rest(ankle) - Rest(lower), world[upper]), target - place[lower]) * world[upper]);
         place[ankle] = Follow(ankle);

@@ -40,7 +40,8 @@ internal static class Extras
     public static Sculpt Print(bool male)
     {
         var t = new Tailor(male) { Off = Tops.Hanging(8, male ? 12 : 10, 890), Sleeve = s => 11 + 12 * s };
-        var shape = Mesher.Mesh(p => t.Field(p) - 0.8f, new(-80, 1040, 20), new(80, 1200, 180), 11, 2, 5).Cut(p => MathF.Min(56 - MathF.Abs(p.X), MathF.Min(56 - MathF.Abs(p.Y - 1122), p.Z - 30)));
+        var shape = Mesher.Mesh(p => t.Field(p) - 0.8f, new(-80, 1040, 20), new(80, 1200, 180), 11, 2, 5)
+            .Cut(p => MathF.Min(56 - MathF.Abs(p.X), MathF.Min(56 - MathF.Abs(p.Y - 1122), p.Z - 30)));
         return t.Worn(shape);
     }
 }

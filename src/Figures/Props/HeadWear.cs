@@ -127,7 +127,8 @@ internal static class HeadWear
                 {
                     // A rounded square, narrower below.
                     float a = MathF.Tau * i / Corners, c = MathF.Cos(a), n = MathF.Sin(a), r = ring / 3f;
-                    float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r, y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
+                    float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r,
+                        y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
                     lens.Add(H + new Vector3(48 + x, -22 + y, Depth(48 + x) + (ring == 3 ? z * 0.6f : z)));
                 }
             }

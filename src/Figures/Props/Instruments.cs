@@ -34,7 +34,8 @@ internal static class Instruments
         {
             var round = Smax(MathF.Sqrt(p.X * p.X + (p.Z - 300) * (p.Z - 300)) - 120, MathF.Abs(p.Y - 8) - 8, 5);
             var pole = Cone(p, foot, foot + new Vector3(0, 1268, 0), 9, 9);
-            return MathF.Min(MathF.Min(round, pole), MathF.Min(Cone(p, foot + new Vector3(0, 700, 0), foot + new Vector3(0, 790, 0), 14, 14), Cone(p, foot + new Vector3(0, 1268, 0), foot + new Vector3(0, 1296, -34), 11, 14)));
+            return MathF.Min(MathF.Min(round, pole), MathF.Min(Cone(p, foot + new Vector3(0, 700, 0), foot + new Vector3(0, 790, 0), 14, 14),
+                Cone(p, foot + new Vector3(0, 1268, 0), foot + new Vector3(0, 1296, -34), 11, 14)));
         }
         var shape = new Shape();
         shape.Append(Mesher.Mesh(Metal, new(-140, -10, 160), new(140, 1330, 440), 10, 2, 3), 0);
@@ -102,7 +103,8 @@ internal static class Instruments
         }
         for (var i = 0; i < 4; i++)
             Strip(new(-120, (i - 1.5f) * 9), new(572, (i - 1.5f) * 6.6f), 1.8f, 28);
-        return Sculpt.On("Spine", shape, false, [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(_ => new Vector3(0, 0, MathF.Max(0, Forwards(b))))]))]);
+        return Sculpt.On("Spine", shape, false,
+            [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(_ => new Vector3(0, 0, MathF.Max(0, Forwards(b))))]))]);
     }
 
     /// <summary>Over the left shoulder, down to both ends of the bass.</summary>

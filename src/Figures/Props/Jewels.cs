@@ -37,7 +37,8 @@ internal static class Jewels
     private static Shape Links(List<Vector3> path, float radius) =>
         Tube.Outwards(Tube.Sweep(path, i => radius * (i % 2 == 0 ? 1.25f : 0.55f), 5, true, 1, Strands.Outward));
 
-    private static Shape Pendant(Vector3 at, Field shape, float size) => Mesher.Mesh(p => shape(p - at), at - new Vector3(size), at + new Vector3(size), size / 7, 2, 1.5f);
+    private static Shape Pendant(Vector3 at, Field shape, float size) =>
+        Mesher.Mesh(p => shape(p - at), at - new Vector3(size), at + new Vector3(size), size / 7, 2, 1.5f);
 
     /// <summary>Made for the broader neck and shoulders; on hers it lies closer.</summary>
     private static Sculpt On(Shape shape)

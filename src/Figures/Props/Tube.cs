@@ -5,7 +5,8 @@ namespace KEL.Figures;
 /// <summary>Round things along a line: chains, cables, frames.</summary>
 internal static class Tube
 {
-    public static Shape Sweep(IReadOnlyList<Vector3> path, Func<int, float> radius, int sides = 6, bool closed = false, float flat = 1, Func<Vector3, Vector3>? up = null)
+    public static Shape Sweep(IReadOnlyList<Vector3> path, Func<int, float> radius,
+        int sides = 6, bool closed = false, float flat = 1, Func<Vector3, Vector3>? up = null)
     {
         var shape = new Shape();
         var n = path.Count;
@@ -52,7 +53,8 @@ internal static class Tube
     }
 
     public static List<Vector3> Circle(Vector3 centre, Vector3 one, Vector3 two, int count, float from = 0, float to = MathF.Tau) =>
-        [.. Enumerable.Range(0, count).Select(i => from + (to - from) * i / (to - from > 6.28f ? count : count - 1)).Select(a => centre + one * MathF.Cos(a) + two * MathF.Sin(a))];
+        [.. Enumerable.Range(0, count).Select(i => from + (to - from) * i / (to - from > 6.28f ? count : count - 1))
+            .Select(a => centre + one * MathF.Cos(a) + two * MathF.Sin(a))];
 
     /// <summary>Faces the way its triangles do.</summary>
     public static Shape Outwards(Shape shape)

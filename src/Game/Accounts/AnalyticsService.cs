@@ -13,7 +13,8 @@ public static class AnalyticsService
     private static readonly JsonSerializerOptions format = new(Json.Plain) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     /// <summary>One thing that happened, in the backend's names.</summary>
-    public sealed record AnalyticsEvent(string event_name, string? game_id, int game_year, int game_week, int game_day, int game_week_total, JsonNode? context, string idempotency_key);
+    public sealed record AnalyticsEvent(string event_name, string? game_id, int game_year,
+        int game_week, int game_day, int game_week_total, JsonNode? context, string idempotency_key);
 
     /// <summary>There is a backend that takes what is told, and a player in whose name it is told.</summary>
     public static bool IsHeard => CloudAuthManager.CanSignIn && Cloud.Accounts.User is not null;
@@ -30,7 +31,8 @@ public static class AnalyticsService
     {
         var game = Attributes.gameID;
         var key = string.IsNullOrWhiteSpace(idempotencyKey) ? $"{eventName}-{game}-{GameManager.weekTotal}-{Guid.NewGuid()}" : idempotencyKey;
-        return new(eventName, game == "" ? null : game, GameManager.year, GameManager.week, GameManager.day, GameManager.weekTotal, JsonSerializer.SerializeToNode(context, format), key);
+        return new(eventName, game == "" ? null : game, GameManager.year, GameManager.week,
+            GameManager.day, GameManager.weekTotal, JsonSerializer.SerializeToNode(context, format), key);
     }
 
     internal static void Send(IReadOnlyList<AnalyticsEvent> events)

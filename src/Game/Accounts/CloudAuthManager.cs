@@ -228,7 +228,8 @@ public sealed partial class CloudAuthManager : SceneComponent
     {
         (currentUser, idToken) = (Cloud.Accounts.User, null);
         AccountSession.Instance.SetAccount(currentUser?.Uid, true);
-        Log.Info(currentUser is null ? "[CloudAuthManager] User signed out" : $"[CloudAuthManager] User signed in: {currentUser.Uid} (Anonymous: {currentUser.IsAnonymous})");
+        Log.Info(currentUser is null ? "[CloudAuthManager] User signed out"
+            : $"[CloudAuthManager] User signed in: {currentUser.Uid} (Anonymous: {currentUser.IsAnonymous})");
         if (currentUser is null)
             return;
         _ = RefreshIdToken();

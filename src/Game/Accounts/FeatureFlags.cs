@@ -26,7 +26,8 @@ public static class FeatureFlags
 
     /// <summary>0 to 1; whatever else stands there means never.</summary>
     public static double SongCreditRewardOfferProbability =>
-        IsInitialized && double.TryParse(Cloud.Flags.Text(OfferKey), NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is >= 0 and <= 1 ? share : 0;
+        IsInitialized && double.TryParse(Cloud.Flags.Text(OfferKey), NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is >= 0 and <= 1
+            ? share : 0;
 
     public static string SongCreditRewardAdUnit =>
         IsInitialized ? Cloud.Flags.Text(Machine.Device.Platform == "IPhonePlayer" ? AppleUnitKey : UnitKey) : "";

@@ -21,7 +21,8 @@ internal static class GameplayReports
             if (AnalyticsService.IsHeard)
             {
                 AnalyticsService.Send([.. week.Entries.Select(place => AnalyticsService.Event(Chart,
-                    Context(Chart, new { rank = place.Rank, chart_type = place.ChartType, disc_id = Some(place.DiscId), sales = Some(place.Sales) }), $"{Chart}-{Game}-{Week}-{place.DiscId}-{place.ChartType}"))]);
+                    Context(Chart, new { rank = place.Rank, chart_type = place.ChartType, disc_id = Some(place.DiscId), sales = Some(place.Sales) }),
+                    $"{Chart}-{Game}-{Week}-{place.DiscId}-{place.ChartType}"))]);
             }
         });
         On<TourShowCompleted>("tour_show_completed", show => new
@@ -43,7 +44,8 @@ internal static class GameplayReports
             cities = tour.Cities.Count > 0 ? tour.Cities : null,
         });
         On<VedizaPostCreated>("vediza_post_created", _ => new { });
-        On<FollowerMilestone>("follower_milestone", fans => new { follower_count = fans.Followers, milestone = fans.Milestone, followers_added = Some(fans.Added), source = Some(fans.Source) },
+        On<FollowerMilestone>("follower_milestone",
+            fans => new { follower_count = fans.Followers, milestone = fans.Milestone, followers_added = Some(fans.Added), source = Some(fans.Source) },
             fans => $"{Game}-{fans.Milestone}");
         On<AwardWon>("award_won", award => new
         {
@@ -63,15 +65,19 @@ internal static class GameplayReports
             new_genre_learned = song.HasLearnedGenre ? true : (bool?)null,
             song_quality = Some(song.SongQuality),
         });
-        On<MusicVideoCreated>("music_video_created", video => new { disc_id = video.DiscId, disc_title = Some(video.DiscTitle), budget = Some(video.Budget), genre = Some(video.Genre) }, video => $"{Game}-{video.DiscId}");
+        On<MusicVideoCreated>("music_video_created",
+            video => new { disc_id = video.DiscId, disc_title = Some(video.DiscTitle), budget = Some(video.Budget), genre = Some(video.Genre) },
+            video => $"{Game}-{video.DiscId}");
         StatsHooks.On<MerchandiseSold>(merch =>
         {
             if (merch.Units > 0)
                 Tell("merchandise_sold", new { units_sold = merch.Units, revenue = merch.Revenue, product_count = Some(merch.Products) }, $"{Game}-{Week}");
         });
-        On<CareerLevelIncreased>("career_level_increased", level => new { new_level = level.Level, level_name = level.Name, previous_level = Some(level.PreviousLevel), career_type = Some(level.CareerType) },
+        On<CareerLevelIncreased>("career_level_increased",
+            level => new { new_level = level.Level, level_name = level.Name, previous_level = Some(level.PreviousLevel), career_type = Some(level.CareerType) },
             level => $"{Game}-{level.Level}");
-        On<RecordLabelContractSigned>("record_label_contract_signed", deal => new { label_name = deal.Label, contract_type = Some(deal.Type), signing_bonus = Some(deal.SigningBonus) });
+        On<RecordLabelContractSigned>("record_label_contract_signed",
+            deal => new { label_name = deal.Label, contract_type = Some(deal.Type), signing_bonus = Some(deal.SigningBonus) });
         On<MarketplaceSongSold>("marketplace_song_sold", song => new
         {
             song_id = song.SongId,
@@ -80,8 +86,10 @@ internal static class GameplayReports
             genre = Some(song.Genre),
             song_quality = Some(song.SongQuality),
         }, song => $"{Game}-{song.SongId}-{Week}");
-        On<SongwriterCampAttended>("songwriter_camp_attended", camp => new { camp_genre = Some(camp.Genre), songs_written = Some(camp.SongsWritten), earnings = Some(camp.Earnings) });
-        On<FestivalPerformanceCompleted>("festival_performance_completed", set => new { festival_name = set.Festival, audience_size = Some(set.Audience), region = Some(set.Region), year = Some(set.Year) },
+        On<SongwriterCampAttended>("songwriter_camp_attended",
+            camp => new { camp_genre = Some(camp.Genre), songs_written = Some(camp.SongsWritten), earnings = Some(camp.Earnings) });
+        On<FestivalPerformanceCompleted>("festival_performance_completed",
+            set => new { festival_name = set.Festival, audience_size = Some(set.Audience), region = Some(set.Region), year = Some(set.Year) },
             set => $"{Game}-{Week}-{set.Festival}");
     }
 
@@ -105,7 +113,8 @@ internal static class GameplayReports
     }
 
     /// <param name="key">What tells the deed from others of its kind; without it each counts.</param>
-    private static void On<T>(string name, Func<T, object> context, Func<T, string>? key = null) => StatsHooks.On<T>(happening => Tell(name, context(happening), key?.Invoke(happening)));
+    private static void On<T>(string name, Func<T, object> context, Func<T, string>? key = null) =>
+        StatsHooks.On<T>(happening => Tell(name, context(happening), key?.Invoke(happening)));
 
     private static void Tell(string name, object context, string? key)
     {

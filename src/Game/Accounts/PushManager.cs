@@ -147,4 +147,5 @@ public sealed class PushManager : SceneComponent
 }
 
 /// <summary>A message that the player has opened, and who wrote it.</summary>
-public sealed record ChatNotification(string ConversationId, string? FromUserId, string FromDisplayName, string? FromUsername, string? FromAvatarUrl, bool FromIsVerified);
+public sealed record ChatNotification(string ConversationId, string? FromUserId,
+    string FromDisplayName, string? FromUsername, string? FromAvatarUrl, bool FromIsVerified);

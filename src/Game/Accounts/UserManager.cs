@@ -68,7 +68,10 @@ public sealed class UserManager : SceneComponent
             await auth.RefreshIdToken();
             if (CurrentUser is not { } user)
                 throw new InvalidOperationException("Nobody is signed in");
-            var answer = await auth.PostToApi("/users/sync", new Dictionary<string, string> { ["cloud_uid"] = user.cloud_uid, ["display_name"] = user.display_name })
+            var answer = await auth.PostToApi("/users/sync", new Dictionary<string, string>
+            {
+                ["cloud_uid"] = user.cloud_uid, ["display_name"] = user.display_name
+            })
                 ?? throw new InvalidOperationException("Nothing was sent");
             // An answer to an earlier question may still bring the old name.
             if (sync != syncs || user != CurrentUser)

@@ -44,7 +44,8 @@ public sealed record FirstAppearance(string Gender = "Male", string Style = "bri
     {
         ["heavy"] = (["Gray Skull Shirt", "Polished Leather Pants", "Steel Glide Boots"], ["Gray Skull Shirt", "Leather Capris", "Storm Rider Boots"]),
         ["street"] = (["Busted Media (White)", "Washed Black Jeans", "Azure Sneakers"], ["Melody Crop Top", "Zebra Joggers", "Haze Sneakers"]),
-        ["club"] = (["Blue Long Sleeve", "Washed Black Jeans", "Azure Sneakers", "Black Headphones"], ["Sparkle Crop Top", "Leather Capris", "Haze Sneakers", "Pink Cat Earphones"]),
+        ["club"] = (["Blue Long Sleeve", "Washed Black Jeans", "Azure Sneakers", "Black Headphones"],
+            ["Sparkle Crop Top", "Leather Capris", "Haze Sneakers", "Pink Cat Earphones"]),
         ["formal"] = (["Black Tuxedo"], ["Mini Black Dress"]),
         ["plain"] = (["Slate Button-Up", "Casual Blue Jeans", "Expresso Sneakers"], ["Heather Long Sleeve", "Blue Jeans", "Haze Sneakers"]),
         ["bright"] = (["Red Button-Up", "Washed Black Jeans", "Azure Sneakers"], ["Sparkle Crop Top", "Metallic Skirt", "Haze Sneakers"]),

@@ -226,7 +226,8 @@ public static class ArtistAvatarRenderService
             Db.Execute("""
                 UPDATE charmodels SET gender = ?, hair = ?, hairColor = ?, eyebase = ?, eyes = ?, eyeColor = ?, bodyType = ?, skinMaterial = ?, topColor = ?, bottomColor = ?
                 WHERE CharName = ? AND modelType = ?
-                """, look.gender, look.hair, look.hairColor, look.eyebase, look.eyes, look.eyeColor, look.bodyType, look.skinMaterial, look.topColor, look.bottomColor, name, look.modelType);
+                """, look.gender, look.hair, look.hairColor, look.eyebase, look.eyes, look.eyeColor,
+                look.bodyType, look.skinMaterial, look.topColor, look.bottomColor, name, look.modelType);
         }
     }
 

@@ -40,7 +40,8 @@ public static class Figures
     public static Node Copy(Node figure)
     {
         var copy = Plan!.Build(figure.Name + " (Copy)");
-        var worn = figure.Children.SelectMany(group => group.Children).Where(part => part.Get<SkinnedRenderer>() is not null).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
+        var worn = figure.Children.SelectMany(group => group.Children).Where(part => part.Get<SkinnedRenderer>() is not null)
+            .DistinctBy(part => part.Name).ToDictionary(part => part.Name);
         foreach (var part in copy.Children.SelectMany(group => group.Children))
         {
             if (part.Get<SkinnedRenderer>() is not { } renderer || !worn.TryGetValue(part.Name, out var original))

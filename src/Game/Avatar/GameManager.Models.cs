@@ -28,8 +28,9 @@ public partial class GameManager
     }
 
     /// <summary>What somebody of this career looks like, also under another name; none for who has no look yet.</summary>
-    public static CharModels? LookOf(string name) =>
-        Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName IN (?1, (SELECT originalname FROM bands WHERE name = ?1)) ORDER BY CharName <> ?1 LIMIT 1", name) is { } look ? RandomizeChar.Today(look) : null;
+    public static CharModels? LookOf(string name) => Db.QueryFirstRecord<CharModels>(
+        "SELECT * FROM charmodels WHERE CharName IN (?1, (SELECT originalname FROM bands WHERE name = ?1)) ORDER BY CharName <> ?1 LIMIT 1", name) is { } look
+        ? RandomizeChar.Today(look) : null;
 
     private static Node Place(Node model)
     {

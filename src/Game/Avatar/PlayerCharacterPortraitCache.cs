@@ -5,7 +5,8 @@ public static class PlayerCharacterPortraitCache
 {
     public const string DirectoryName = "Player_Images", FileName = "CharacterPortrait.png";
 
-    private const string DirtyPlayerPrefsKey = "CharacterPortraitDirty", SourcePlayerPrefsKey = "CharacterPortraitSource", SourceCharRenderTexture = "CharRenderTextureV3";
+    private const string DirtyPlayerPrefsKey = "CharacterPortraitDirty",
+        SourcePlayerPrefsKey = "CharacterPortraitSource", SourceCharRenderTexture = "CharRenderTextureV3";
     private const int Width = 600, Height = 1000;
 
     public static string PortraitPath => ImageController.PathOf($"{DirectoryName}/{FileName}");

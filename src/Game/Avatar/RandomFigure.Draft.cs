@@ -41,7 +41,13 @@ public static partial class RandomFigure
         public void TryOn(string shirt, bool hasLongSleeves)
         {
             Put(new(isMale ? "Pants1Male" : "Pants1Female", "BlueJeans"));
-            Put(new((isMale, hasLongSleeves) switch { (true, true) => "mshirt3", (false, true) => "fshirt4", (true, _) => "Shirt1Male", _ => "Shirt1Female" })).Shared = [Tinted("BasicWhite", shirt)];
+            Put(new((isMale, hasLongSleeves) switch
+            {
+                (true, true) => "mshirt3",
+                (false, true) => "fshirt4",
+                (true, _) => "Shirt1Male",
+                _ => "Shirt1Female"
+            })).Shared = [Tinted("BasicWhite", shirt)];
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
         }
 

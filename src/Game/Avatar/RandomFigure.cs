@@ -6,7 +6,10 @@ public static partial class RandomFigure
     private sealed record Garment(string Part, params string[] Materials);
 
     private static readonly string[] Skins = ["F7C9B0", "F0B391", "F0B391", "D99973", "B97A52", "8C573D", "6B4230"];
-    internal static readonly string[] HairColours = ["2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
+    internal static readonly string[] HairColours =
+    [
+        "2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"
+    ];
     private static readonly string[] Dyes = ["E5408A", "4A6FE8", "8A5AE0"];
     internal static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
     // Pale eyes and fair hair glare out of dark faces.
@@ -20,8 +23,8 @@ public static partial class RandomFigure
     private static readonly Dictionary<string, string[]> Trades = new()
     {
         ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
-        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"], ["retired"] = ["7D6F5C", "5F6F66", "74647C"], [Pupil] = ["E8823A", "3F9BC8", "4FA66A", "D9566B"],
-        ["worker"] = ["5A7EA6", "C9CFDA", "7E9A6A", "B06A4E"],
+        ["doctor"] = ["F4F1FA"], ["clerk"] = ["3E4F86", "5B5470", "6B5A4A"], ["retired"] = ["7D6F5C", "5F6F66", "74647C"],
+        [Pupil] = ["E8823A", "3F9BC8", "4FA66A", "D9566B"], ["worker"] = ["5A7EA6", "C9CFDA", "7E9A6A", "B06A4E"],
     };
 
     /// <summary>Goes to school: smaller than others, in a shirt and jeans.</summary>
@@ -40,7 +43,8 @@ public static partial class RandomFigure
 
     private static readonly Garment[] HerBottoms =
     [
-        new("Pants1Female", "BlueJeans", "BasicBlack", "BluePlaidPants"), new("fpants1", "LeatherCapris", "CorduroyPants", "SlateCorduroyPants", "ZebraJoggers"),
+        new("Pants1Female", "BlueJeans", "BasicBlack", "BluePlaidPants"),
+        new("fpants1", "LeatherCapris", "CorduroyPants", "SlateCorduroyPants", "ZebraJoggers"),
         new("fshorts2", "SparkleShorts", "BlueJeans", "BasicBlack"), new("fskirt", "VarsitySkirt", "MetallicSkirt", "BasicBlack"),
     ];
 
@@ -60,7 +64,8 @@ public static partial class RandomFigure
 
     private static readonly Garment[] HisBottoms =
     [
-        new("Pants1Male", "BlueJeans", "BasicBlack", "DefaultPants"), new("mpants1", "WashedBlackJeans", "LeatherPants", "CasualBlueJeans"), new("mshort1", "GoldShorts", "BasicBlack"),
+        new("Pants1Male", "BlueJeans", "BasicBlack", "DefaultPants"),
+        new("mpants1", "WashedBlackJeans", "LeatherPants", "CasualBlueJeans"), new("mshort1", "GoldShorts", "BasicBlack"),
     ];
 
     private static readonly Garment[] HisWholes = [new("mNightshadeTribute"), new("mChromeEraAttire"), new("mMoonlightAttire")];
@@ -69,7 +74,8 @@ public static partial class RandomFigure
     public static bool IsTrade(string trade) => Trades.ContainsKey(trade);
 
     /// <summary>Who stands beside a colleague needn't wear the very same, where a trade has a choice.</summary>
-    internal static bool WearTheSame(string trade, string one, string other) => Trades[trade].Length > 1 && ClothOf(trade, SeedOf(one)) == ClothOf(trade, SeedOf(other));
+    internal static bool WearTheSame(string trade, string one, string other) =>
+        Trades[trade].Length > 1 && ClothOf(trade, SeedOf(one)) == ClothOf(trade, SeedOf(other));
 
     /// <summary>Whoever has a name always looks the same.</summary>
     public static int SeedOf(string name) => name.Seed() & int.MaxValue;
@@ -80,7 +86,8 @@ public static partial class RandomFigure
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
     /// <param name="trade">What the figure works as: it is dressed for it.</param>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null,
+        Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);

@@ -65,7 +65,8 @@ internal static class RandomizeChar
     {
         if (Figures.Plan is not { Lists: var known })
             return true;
-        return Has("HairListgo", look.hair) && Has("EyeListgo", look.eyes) && Has("EyebaseListgo", look.eyebase) && Has("EyebrowListgo", look.eyebrow) && Has("NoseListgo", look.nose)
+        return Has("HairListgo", look.hair) && Has("EyeListgo", look.eyes) && Has("EyebaseListgo", look.eyebase)
+            && Has("EyebrowListgo", look.eyebrow) && Has("NoseListgo", look.nose)
             && Has("BodyListgo", look.bodyType) && Has("SkinMatList", look.skinMaterial);
 
         bool Has(string list, string? name) => string.IsNullOrEmpty(name) || known[list].Contains(name, StringComparer.OrdinalIgnoreCase);

@@ -21,7 +21,8 @@ public sealed partial class SaveCharacter
             if (!UIMaster.previewMode)
                 MakeRoomFor(part, item);
             var renderer = part.Get<SkinnedRenderer>();
-            Material?[] dressed = renderer is null || materials.Count == 0 ? [] : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+            Material?[] dressed = renderer is null || materials.Count == 0 ? []
+                : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
             var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(dressed);
             part.Active = !isSame || restoreAccessory || GameManager.currentState == GameManager.State.LoadingSave || !part.Active;
             if (!isSame)

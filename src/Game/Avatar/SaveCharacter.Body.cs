@@ -73,7 +73,8 @@ public sealed partial class SaveCharacter
     public void ApplyShape()
     {
         foreach (var (shape, value) in (ReadOnlySpan<(string, float)>)
-            [("Skinny", skinny), ("Muscle1", muscle), ("Fat1", fat), ("Obese1", obese), ("FatFace", wideHead), ("SkinnyFace", narrowHead), ("Angle", angleHead)])
+            [("Skinny", skinny), ("Muscle1", muscle), ("Fat1", fat), ("Obese1", obese),
+                ("FatFace", wideHead), ("SkinnyFace", narrowHead), ("Angle", angleHead)])
         {
             SetShape(shape, value);
         }
@@ -138,7 +139,13 @@ public sealed partial class SaveCharacter
             Of(IsFemale ? "ShoesFemale" : "ShoesMale").Object.Active = true;
         var cloth = plan.Material("BasicWhite").Copy();
         cloth.Set("_BaseColor", RigPlan.Parse(shirt));
-        var worn = Of((IsFemale, hasLongSleeves) switch { (false, true) => "mshirt3", (true, true) => "fshirt4", (false, _) => "Shirt1Male", _ => "Shirt1Female" });
+        var worn = Of((IsFemale, hasLongSleeves) switch
+        {
+            (false, true) => "mshirt3",
+            (true, true) => "fshirt4",
+            (false, _) => "Shirt1Male",
+            _ => "Shirt1Female"
+        });
         (worn.Shared, worn.Object.Active) = ([cloth], true);
         return model;
 

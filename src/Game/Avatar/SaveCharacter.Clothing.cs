@@ -46,7 +46,8 @@ public sealed partial class SaveCharacter
             FemaleVariant = femaleVariant ?? [],
             AdditionalParts = additionalParts ?? [],
             SecondaryMaterial = secondaryMaterial,
-            IsAccessory = category.Equals("Accessories", StringComparison.OrdinalIgnoreCase) || category.Equals("Instrument", StringComparison.OrdinalIgnoreCase),
+            IsAccessory = category.Equals("Accessories", StringComparison.OrdinalIgnoreCase)
+                || category.Equals("Instrument", StringComparison.OrdinalIgnoreCase),
             Pack = packName,
             isFeaturedItem = isFeatured,
             hidesAllOtherClothing = doesHide,

@@ -28,7 +28,8 @@ public sealed partial class SaveCharacter
         }
     }
 
-    public Material? FindSkinMaterialByName(string? name) => string.IsNullOrWhiteSpace(name) ? null : SkinMatList.Find(skin => skin.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase));
+    public Material? FindSkinMaterialByName(string? name) =>
+        string.IsNullOrWhiteSpace(name) ? null : SkinMatList.Find(skin => skin.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Dyes what is worn in one place; other rigs keep their colours.</summary>
     internal static void Dye(List<SceneObject> worn, string? colour)

@@ -30,7 +30,8 @@ public static class AwardDay
     internal static void TellWinners(Awardshows show, string line, string performance)
     {
         var name = show.Awardshow ?? "";
-        Post(show, "award_show", line, new() { ["awardshow"] = name, ["winners"] = Awards.GetFormattedWinnersList(name), ["performanceContext"] = performance });
+        Post(show, "award_show", line,
+            new() { ["awardshow"] = name, ["winners"] = Awards.GetFormattedWinnersList(name), ["performanceContext"] = performance });
         Awards.FireLegacyAwardsZeroRiziRecap(show);
     }
 
@@ -56,7 +57,8 @@ public static class AwardDay
             return;
         Awards.CountWinners(show);
         TellOfWorkForOthers(show, isOver: true);
-        if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
+        if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true",
+            show.Awardshow, GameManager.year) is { } invite)
         {
             if (AwardNight.Plan(invite, line) is { } evening)
             {
@@ -65,7 +67,8 @@ public static class AwardDay
             }
             TurnNews.TellLine("award", $"You watched the {show.Awardshow} from a good table.");
         }
-        foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
+        foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?",
+            show.Awardshow, GameManager.year, GameManager.bandName))
         {
             AwardNight.Count(show.Awardshow ?? "", award);
             TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.", NewsWeight.Great);
@@ -79,14 +82,17 @@ public static class AwardDay
         if (Db.QueryFirstRecord<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE String1 = ? AND Year = ? AND InviteType LIKE 'Award %'", show.Awardshow, GameManager.year) is not { PlayerAccepts: not false } invite)
             return;
         var isComing = invite.PlayerAccepts == true;
-        TurnNews.TellLine("award", $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you're coming.")}", NewsWeight.Lasting);
+        TurnNews.TellLine("award",
+            $"The {show.Awardshow} are a week from today. {(isComing ? "They've kept your seat." : "They still don't know whether you're coming.")}",
+            NewsWeight.Lasting);
         if (!isComing)
             Invitations.Tell(invite.rowid, invite.InviteType ?? "", Awards.EveningOf(invite), isGreat: true);
     }
 
     private static void CloseUnanswered(Awardshows show)
     {
-        foreach (var invite in Db.Query<int>("SELECT rowid FROM Invites WHERE String1 = ? AND PlayerResponse IS NULL AND InviteType LIKE 'Award %'", show.Awardshow))
+        foreach (var invite in Db.Query<int>(
+            "SELECT rowid FROM Invites WHERE String1 = ? AND PlayerResponse IS NULL AND InviteType LIKE 'Award %'", show.Awardshow))
         {
             Invites.Answer(invite, accepts: false, "No Response");
             TurnNews.TellLine("award", $"The {show.Awardshow} never heard from you. Somebody else sat in your seat.");

@@ -55,7 +55,8 @@ public sealed class AwardNight
     }
 
     internal static AwardNight? Load(NewsEntry evening) =>
-        Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", evening.Title) is { } show ? new AwardNight(show, evening) : null;
+        Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", evening.Title) is { } show
+            ? new AwardNight(show, evening) : null;
 
     /// <summary>The player's latest single on the show's stage: its country listens, and buys.</summary>
     public (int Stars, string Text) Perform()
@@ -124,7 +125,8 @@ public sealed class AwardNight
         SELECT n.*, (SELECT Genre FROM AllDiscs d WHERE d.Artist = n.Nominee AND d.Title = n.DiscTitle) AS Genre
         FROM Nominees n JOIN mine ON mine.Award = n.Award WHERE n.Awardshow = ?1 AND n.Year = ?2 ORDER BY n.Award, RANDOM()
         """, Show, year, GameManager.bandName).GroupBy(entry => entry.Award).Select(award => new AwardEnvelope(award.Key,
-            [.. award.Select(entry => new AwardNominee(entry.Nominee, entry.DiscTitle, entry.DiscFormat, entry.Genre, entry.Nominee == GameManager.bandName, entry.Winner))]));
+            [.. award.Select(entry => new AwardNominee(entry.Nominee, entry.DiscTitle,
+                entry.DiscFormat, entry.Genre, entry.Nominee == GameManager.bandName, entry.Winner))]));
 
     private sealed class Entry
     {

@@ -16,11 +16,13 @@ public static partial class Awards
         bought = null;
         if (Measure(tData, fieldRef) is { } contender)
         {
-            var fits = string.IsNullOrEmpty(tData.Genre) || tData.Genre.Contains(isForReleases ? contender.Genre ?? "" : Attributes.genre, StringComparison.Ordinal);
+            var fits = string.IsNullOrEmpty(tData.Genre)
+                || tData.Genre.Contains(isForReleases ? contender.Genre ?? "" : Attributes.genre, StringComparison.Ordinal);
             var chance = contender.sortField - (fits ? 0 : WrongGenre);
             Log.Info("Bribe chances:" + chance);
             isWon = chance > WinsAbove;
-            bought = isForReleases ? CreateNomineeData(tData, contender, isWon, contender.sortField, true) : NomineeData.OfAct(tData, contender, isWon) with { Payola = true };
+            bought = isForReleases ? CreateNomineeData(tData, contender, isWon, contender.sortField, true)
+                : NomineeData.OfAct(tData, contender, isWon) with { Payola = true };
             isPlayerNominated = true;
         }
         Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ? AND Award = ?", tData.Awardshow, tData.Award);
@@ -36,9 +38,11 @@ public static partial class Awards
     {
         ("Discs", "Views" or "Video Quality") => Db.QueryFirstRecord<Discs>(
             $"SELECT {Release}, {measure} FROM {Videos} WHERE (VideoType = 'Music Video' OR VideoType IS NULL) AND Discs.DiscID = ?", award.bribeDiscId),
-        ("Discs", _) => Db.QueryFirstRecord<Discs>($"SELECT {Release}, {measure} FROM Discs LEFT JOIN bands ON bands.name = Discs.Artist WHERE Discs.DiscID = ?", award.bribeDiscId),
+        ("Discs", _) => Db.QueryFirstRecord<Discs>(
+            $"SELECT {Release}, {measure} FROM Discs LEFT JOIN bands ON bands.name = Discs.Artist WHERE Discs.DiscID = ?", award.bribeDiscId),
         ("Bands", "Popularity") => Db.QueryFirstRecord<Discs>($"SELECT {Act}, {measure} FROM bands WHERE name = ?", GameManager.bandName),
-        ("Bands", _) => Db.QueryFirstRecord<Discs>($"SELECT {Act}, {measure} FROM Discs JOIN bands ON bands.name = Discs.Artist WHERE bands.name = ? GROUP BY bands.name", GameManager.bandName),
+        ("Bands", _) => Db.QueryFirstRecord<Discs>(
+            $"SELECT {Act}, {measure} FROM Discs JOIN bands ON bands.name = Discs.Artist WHERE bands.name = ? GROUP BY bands.name", GameManager.bandName),
         _ => null
     };
 }

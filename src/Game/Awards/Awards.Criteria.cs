@@ -38,7 +38,8 @@ public static partial class Awards
         RankReleases(tData, nominees, "musicvideos.quality", Videos, RecentVideos);
 
     public static void CriteriaDiscSalesAndPopOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, Market.StreamsPerCopy(tData.RecordFormat))), "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat}");
+        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, Market.StreamsPerCopy(tData.RecordFormat))),
+            "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat}");
 
     private static Action<Awardcategories, List<NomineeData>>? CriterionOf(Awardcategories award) => (award.DbTable, award.Criteria) switch
     {
@@ -53,11 +54,13 @@ public static partial class Awards
     };
 
     private static void RankActs(Awardcategories award, List<NomineeData> nominees, string score, string from, string where) =>
-        Rank(award, nominees, score, $"SELECT {Act}, {score} AS sortField FROM {from} WHERE {where}", (act, isWinner) => nominees.Add(NomineeData.OfAct(award, act, isWinner)));
+        Rank(award, nominees, score, $"SELECT {Act}, {score} AS sortField FROM {from} WHERE {where}",
+            (act, isWinner) => nominees.Add(NomineeData.OfAct(award, act, isWinner)));
 
     private static void RankReleases(Awardcategories award, List<NomineeData> nominees, string score, string from, string where) =>
         Rank(award, nominees, score, $"SELECT {Release}, {score} AS sortField FROM {from} WHERE {where} {Genre(award)} {(isBannedfromAwardshow ? "AND COALESCE(Discs.Player, 0) = 0" : "")}", (disc, isWinner) =>
-            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist]) : CreateNomineeData(award, disc, isWinner, disc.sortField, false)));
+            nominees.Add(award.Criteria == "Rating" ? NomineeData.OfRelease(award, disc, isWinner, [disc.Artist])
+                : CreateNomineeData(award, disc, isWinner, disc.sortField, false)));
 
     /// <summary>A bribe counts unless its entry wins by itself, and takes the place of a nomination that isn't bought. If it wins, nobody else does.</summary>
     private static void Rank(Awardcategories award, List<NomineeData> nominees, string score, string query, Action<Discs, bool> add)
@@ -83,7 +86,8 @@ public static partial class Awards
     }
 
     /// <summary>Copies sold where the award counts them; streams that make up a copy count as one.</summary>
-    private static string Units(Awardcategories award, int streams) => $"(COALESCE(Discs.TotalSales{Region(award)}, 0) + CAST(COALESCE(Discs.TotalStreams{Region(award)}, 0) AS INTEGER) / {streams})";
+    private static string Units(Awardcategories award, int streams) =>
+        $"(COALESCE(Discs.TotalSales{Region(award)}, 0) + CAST(COALESCE(Discs.TotalStreams{Region(award)}, 0) AS INTEGER) / {streams})";
 
     /// <param name="units">What was sold, of one release or in sum.</param>
     private static string SalesAndPopularity(Awardcategories award, string units)
@@ -95,7 +99,8 @@ public static partial class Awards
     /// <summary>Written as "Sales/0.6,Popularity/0.4".</summary>
     private static (float Sales, float Popularity) Weights(string criteria)
     {
-        var weights = criteria.Split(',').Select(part => part.Split('/')).ToDictionary(part => part[0], part => float.Parse(part[1], CultureInfo.InvariantCulture));
+        var weights = criteria.Split(',').Select(part => part.Split('/'))
+            .ToDictionary(part => part[0], part => float.Parse(part[1], CultureInfo.InvariantCulture));
         return (weights["Sales"], weights["Popularity"]);
     }
 
@@ -105,5 +110,6 @@ public static partial class Awards
     private static string Genre(Awardcategories award) => string.IsNullOrEmpty(award.Genre) ? "" : $"AND ({award.Genre})";
 
     /// <summary>Who can win it: women or men, or acts of so many members. An award for a woman is for one.</summary>
-    private static string Kind(Awardcategories award) => (string.IsNullOrEmpty(award.Gender) ? "" : OfGender) + (award.Members == 0 ? "" : $" AND bands.Members = {award.Members}");
+    private static string Kind(Awardcategories award) =>
+        (string.IsNullOrEmpty(award.Gender) ? "" : OfGender) + (award.Members == 0 ? "" : $" AND bands.Members = {award.Members}");
 }

@@ -10,7 +10,8 @@ public static partial class Awards
         if (!string.Equals(aData.Awardshow, LegacyAwards, StringComparison.OrdinalIgnoreCase))
             return;
         var categories = Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ?", aData.Awardshow).ToDictionary(award => award.Award ?? "");
-        var rows = Db.Query<LegacyAwardsZeroRiziRow>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Award, Winner DESC, Rating DESC", aData.Awardshow, GameManager.year);
+        var rows = Db.Query<LegacyAwardsZeroRiziRow>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Award, Winner DESC, Rating DESC",
+            aData.Awardshow, GameManager.year);
         foreach (var row in rows)
             row.Category = categories.GetValueOrDefault(row.Award) ?? new();
         var winners = rows.Where(row => row.Winner).OrderBy(row => row.Category.ShowOrder).ToList();
@@ -39,7 +40,8 @@ public static partial class Awards
                 ["majorWinners"] = winners.ConvertAll(row => row.Won),
                 ["playerWins"] = winners.Where(row => row.IsPlayers).Select(row => row.Won).ToList(),
                 ["playerNominations"] = mine.Select(row => $"{row.Artist} was nominated for {row.Award}").Distinct().ToList(),
-                ["biggestWinner"] = winners.GroupBy(row => row.Artist, StringComparer.OrdinalIgnoreCase).OrderByDescending(wins => wins.Count()).ThenBy(wins => wins.Key, StringComparer.Ordinal).First().Key,
+                ["biggestWinner"] = winners.GroupBy(row => row.Artist, StringComparer.OrdinalIgnoreCase)
+                    .OrderByDescending(wins => wins.Count()).ThenBy(wins => wins.Key, StringComparer.Ordinal).First().Key,
                 ["biggestUpset"] = BuildLegacyAwardsUpset(rows),
                 ["snubs"] = BuildLegacyAwardsSnubs(mine),
                 ["prestige"] = winners.Max(row => row.Category.Prestige),
@@ -50,8 +52,8 @@ public static partial class Awards
         }, 100);
     }
 
-    private static List<string> BuildLegacyAwardsSnubs(List<LegacyAwardsZeroRiziRow> mine) =>
-        [.. mine.GroupBy(row => row.Award).Where(award => !award.Any(row => row.Winner)).Take(3).Select(award => $"{GameManager.bandName} left without a win for {award.Key}")];
+    private static List<string> BuildLegacyAwardsSnubs(List<LegacyAwardsZeroRiziRow> mine) => [.. mine.GroupBy(row => row.Award)
+        .Where(award => !award.Any(row => row.Winner)).Take(3).Select(award => $"{GameManager.bandName} left without a win for {award.Key}")];
 
     /// <summary>The first award, by name, that didn't go to the favourite.</summary>
     private static string BuildLegacyAwardsUpset(List<LegacyAwardsZeroRiziRow> rows)

@@ -14,9 +14,11 @@ public static partial class Awards
     /// <summary>The envelopes of this year are open: from now on the winning releases count for those who made them.</summary>
     internal static void CountWinners(Awardshows show)
     {
-        foreach (var winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND DiscTitle <> ''", show.Awardshow, GameManager.year))
+        foreach (var winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND DiscTitle <> ''",
+            show.Awardshow, GameManager.year))
         {
-            if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Artist, Title, DiscFormat, Genre FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1",
+            if (Db.QueryFirstRecord<Discs>(
+                "SELECT DiscID, Artist, Title, DiscFormat, Genre FROM AllDiscs WHERE Artist = ? AND Title = ? AND DiscFormat = ? ORDER BY DiscID DESC LIMIT 1",
                 winner.Nominee, winner.DiscTitle, winner.DiscFormat) is { } disc)
             {
                 TrackAwardResult(new Awardcategories { Award = winner.Award, Awardshow = show.Awardshow }, disc, winner: true);
@@ -55,7 +57,9 @@ public static partial class Awards
     {
         var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         Add(disc.Artist);
-        var own = Db.QueryFirstRecord<Songs>("SELECT Band, FeaturedArtists, Feature1, Feature2, Feature3 FROM AllSongs WHERE Band = ? AND Single = 1 AND SingleTitle = ? LIMIT 1", disc.Artist, disc.Title);
+        var own = Db.QueryFirstRecord<Songs>(
+            "SELECT Band, FeaturedArtists, Feature1, Feature2, Feature3 FROM AllSongs WHERE Band = ? AND Single = 1 AND SingleTitle = ? LIMIT 1",
+            disc.Artist, disc.Title);
         if (own?.FeaturedArtists == true)
         {
             Add(own.Feature1, own.Feature2, own.Feature3);

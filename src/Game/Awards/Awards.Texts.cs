@@ -17,12 +17,16 @@ public static partial class Awards
     /// <summary>In the show's own words, short enough for a post: its greatest award, or who has won the greatest ones.</summary>
     internal static string Announcement(Awardshows show, bool isOver)
     {
-        var greatest = Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY Prestige DESC, ShowOrder DESC LIMIT ?", show.Awardshow, isOver ? 4 : 1);
-        var nominees = Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {(isOver ? "AND Winner = true" : "")} ORDER BY Nominee, DiscTitle", show.Awardshow, GameManager.year).ToLookup(nominee => nominee.Award);
+        var greatest = Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY Prestige DESC, ShowOrder DESC LIMIT ?",
+            show.Awardshow, isOver ? 4 : 1);
+        var nominees =
+            Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {(isOver ? "AND Winner = true" : "")} ORDER BY Nominee, DiscTitle",
+                show.Awardshow, GameManager.year).ToLookup(nominee => nominee.Award);
         return isOver ? "Tonight's winners\n" + string.Join('\n', greatest.Select(award => $"🏆 {award}: {string.Join(", ", nominees[award].Select(Named))}"))
             : $"The nominees for {greatest[0]}\n" + string.Join('\n', nominees[greatest[0]].Select(nominee => "• " + Named(nominee)));
 
-        static string Named(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee}, \"{nominee.DiscTitle}\"";
+        static string Named(Nominees nominee) =>
+            string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee}, \"{nominee.DiscTitle}\"";
     }
 
     /// <summary>Whoever has the most of them, in a shipped text that fits the number.</summary>
@@ -37,7 +41,8 @@ public static partial class Awards
 
         var text = "The [awardshow] named [awardnum], [char] among them.";
         Rand.Aside(() => text = VedizaMessages.Draw(category, "? BETWEEN minRating AND maxRating", count)?.eventText ?? text);
-        return text.Replace("[char]'s", Lit(first.Possessive())).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
+        return text.Replace("[char]'s", Lit(first.Possessive())).Replace("[char]", Lit(first))
+            .Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
 
         static string Lit(string? name) => $"<color={Tone.Name}>{name}</color>";
     }
@@ -56,7 +61,8 @@ public static partial class Awards
     {
         var year = Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", awardshow);
         var text = new StringBuilder();
-        foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle", awardshow, year).GroupBy(nominee => nominee.Award))
+        foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle",
+            awardshow, year).GroupBy(nominee => nominee.Award))
         {
             text.Append(award.Key).Append(":\n");
             foreach (var nominee in award)

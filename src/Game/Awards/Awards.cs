@@ -53,7 +53,8 @@ public static partial class Awards
                 """,
                 [.. nominees.SelectMany(entry => new object?[]
                 {
-                    entry.Award, entry.Awardshow, entry.Year, entry.Nominee, entry.Winner, entry.Rating, entry.DiscTitle, entry.DiscFormat, entry.Collaborators, entry.Payola
+                    entry.Award, entry.Awardshow, entry.Year, entry.Nominee, entry.Winner,
+                    entry.Rating, entry.DiscTitle, entry.DiscFormat, entry.Collaborators, entry.Payola
                 })]);
         });
         Log.Info($"Successfully batch inserted {nominees.Count} nominees for {first.Awardshow}");
@@ -64,7 +65,8 @@ public static partial class Awards
     {
         if (IsBanned(aData.Awardshow))
             return;
-        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true", GameManager.bandName);
+        var singles = Db.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true", GameManager.bandName);
         if (singles == 0)
             return;
         var known = Regions.Code(aData.WhereLocation) is { } region ? Attributes.PopularityIn(region) : 0;
@@ -128,7 +130,8 @@ public static partial class Awards
                 INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
                 VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
                 """,
-                [GameManager.bandName, GenderOfPlayersAct(), Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers"), Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
+                [GameManager.bandName, GenderOfPlayersAct(), Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers"),
+                    Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
         }
 
         var nominees = new List<NomineeData>();
@@ -139,7 +142,8 @@ public static partial class Awards
         BatchInsertNominees(nominees);
         Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);
         // Whoever wins without the jury's help has bought nothing that could come out.
-        Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?1; DELETE FROM VedizaQueue WHERE substr(stringToMatch, 1, length(?1) + 1) = ?1 || ','", show.Awardshow);
+        Db.Execute(
+            "DELETE FROM awardbribes WHERE Awardshow = ?1; DELETE FROM VedizaQueue WHERE substr(stringToMatch, 1, length(?1) + 1) = ?1 || ','", show.Awardshow);
     }
 
     /// <summary>This year's evenings on which the player is expected.</summary>
@@ -154,8 +158,10 @@ public static partial class Awards
 
     private static void Invite(Awardshows show, string type)
     {
-        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)", type, show.Awardshow, show.Day, show.Week, GameManager.year);
-        Invitations.Tell((int)Db.getLastInsertRowId(), type, GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")), isGreat: isPlayerNominated);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)",
+            type, show.Awardshow, show.Day, show.Week, GameManager.year);
+        Invitations.Tell((int)Db.getLastInsertRowId(), type,
+            GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")), isGreat: isPlayerNominated);
     }
 
     /// <summary>This year's awards that name an act, also as a guest.</summary>
@@ -174,6 +180,7 @@ public static partial class Awards
     /// <summary>What a tour of these days runs over; empty when no award show wants the player there.</summary>
     public static string NightsDuring(DateTime from, DateTime to) => string.Join(' ',
         Db.Query<Invites>("SELECT * FROM Invites WHERE COALESCE(PlayerAccepts, true) AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year)
-            .Select(invite => (Show: invite.String1, Evening: EveningOf(invite))).Where(night => night.Evening >= from && night.Evening <= to).OrderBy(night => night.Evening)
+            .Select(invite => (Show: invite.String1, Evening: EveningOf(invite)))
+            .Where(night => night.Evening >= from && night.Evening <= to).OrderBy(night => night.Evening)
             .Select(night => FormattableString.Invariant($"The {night.Show} are on {night.Evening:MMMM d}, during this tour. You'd fly in for the evening.")));
 }

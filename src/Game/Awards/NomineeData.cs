@@ -20,17 +20,24 @@ public static partial class Awards
         /// <summary>The nomination was paid for.</summary>
         public bool Payola { get; init; }
 
-        internal static NomineeData OfAct(Awardcategories award, Discs act, bool isWinner) => Of(award, act, isWinner) with { Collaborators = act.Artist ?? "" };
+        internal static NomineeData OfAct(Awardcategories award, Discs act, bool isWinner) =>
+            Of(award, act, isWinner) with { Collaborators = act.Artist ?? "" };
 
         internal static NomineeData OfRelease(Awardcategories award, Discs disc, bool isWinner, IEnumerable<string?> names)
         {
             var credited = string.Join(',', names.Where(name => !string.IsNullOrEmpty(name)));
-            return Of(award, disc, isWinner) with { DiscTitle = disc.Title ?? "", DiscFormat = disc.DiscFormat ?? "", Collaborators = credited == "" ? "" : $",{credited}," };
+            return Of(award, disc, isWinner) with
+            {
+                DiscTitle = disc.Title ?? "",
+                DiscFormat = disc.DiscFormat ?? "",
+                Collaborators = credited == "" ? "" : $",{credited},"
+            };
         }
 
         private static NomineeData Of(Awardcategories award, Discs contender, bool isWinner) => new()
         {
-            Award = award.Award ?? "", Awardshow = award.Awardshow ?? "", Year = GameManager.year, Nominee = contender.Artist ?? "", Winner = isWinner, Rating = contender.sortField
+            Award = award.Award ?? "", Awardshow = award.Awardshow ?? "", Year = GameManager.year,
+            Nominee = contender.Artist ?? "", Winner = isWinner, Rating = contender.sortField
         };
     }
 }

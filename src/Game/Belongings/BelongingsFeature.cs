@@ -11,5 +11,6 @@ internal sealed class BelongingsFeature : Feature
     }
 
     private static string Rent() =>
-        Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
+        Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home
+            ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
 }

@@ -27,5 +27,6 @@ public static partial class PlayerActions
     }
 
     internal static IEnumerable<(Inventory Owned, ShopItems Item)> PaidWeekly() => Db.Query<Inventory>("SELECT * FROM Inventory")
-        .Join(Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE WeekCost = 1"), owned => owned.ItemTitle, item => item.ItemTitle, (owned, item) => (owned, item));
+        .Join(Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE WeekCost = 1"),
+            owned => owned.ItemTitle, item => item.ItemTitle, (owned, item) => (owned, item));
 }

@@ -54,14 +54,16 @@ public sealed class ShopItem : SceneComponent
             return;
         }
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
-        var asked = NextStage.HomeAskedFor(home.basecost) is { } better ? $"\n\nYour career's next stage asks for a home like the {better} you'd be moving out of." : "";
+        var asked = NextStage.HomeAskedFor(home.basecost) is { } better
+            ? $"\n\nYour career's next stage asks for a home like the {better} you'd be moving out of." : "";
         var left = Attributes.money - home.basecost;
         var due = left < 0 ? ""
             : left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday."
             : left < WeeksToTell * home.basecost ? $" That leaves enough for {(int)(left / home.basecost)} week(s) of rent.".WithPlurals()
             : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
-            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}", home.OnClickYesHome, home.OnClickNoHome);
+            $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}",
+            home.OnClickYesHome, home.OnClickNoHome);
     }
 
     /// <summary>The player moves, and pays the first week.</summary>

@@ -34,18 +34,21 @@ public static partial class Attributes
         // What is done by role counts whole, the rest by the average of all members.
         (string Name, Func<BandMembers, int> Of, int Weight, List<BandMembers> Who)[] skills =
         [
-            (role.Name ?? "", role.Of, role.Weight * members.Count, alike), ("Dancing", member => member.dancing, row.dancing, members), ("Songwriting", member => member.songwriting, row.songwriting, members),
-            ("Producing", member => member.producing, row.producing, members), ("Commercial", member => member.commercial, row.commercial, members), ("Urban", member => member.urban, row.urban, members),
+            (role.Name ?? "", role.Of, role.Weight * members.Count, alike), ("Dancing", member => member.dancing, row.dancing, members),
+            ("Songwriting", member => member.songwriting, row.songwriting, members), ("Producing", member => member.producing, row.producing, members),
+            ("Commercial", member => member.commercial, row.commercial, members), ("Urban", member => member.urban, row.urban, members),
             ("Indie", member => member.indie, row.indie, members)
         ];
-        return [.. skills.Where(skill => skill.Weight > 0 && skill.Of(player) < 100).OrderByDescending(skill => skill.Weight).Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of))))];
+        return [.. skills.Where(skill => skill.Weight > 0 && skill.Of(player) < 100).OrderByDescending(skill => skill.Weight)
+            .Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of))))];
     }
 
     /// <summary>Those who do the same as the player, with whom the player counts by the average.</summary>
     public static List<string> DoingTheSame()
     {
         var members = BandRows();
-        return members.Find(member => member.player) is { } player ? [.. members.Where(member => !member.player && member.role == player.role).Select(member => member.name)] : [];
+        return members.Find(member => member.player) is { } player
+            ? [.. members.Where(member => !member.player && member.role == player.role).Select(member => member.name)] : [];
     }
 
     /// <summary>Raises a skill of the player.</summary>
@@ -87,10 +90,12 @@ public static partial class Attributes
         {
             var row = new Genres
             {
-                singing = theme.singing, rapping = theme.rapping, screaming = theme.screaming, popular = theme.popular, classical = theme.classical, dancing = theme.dancing,
+                singing = theme.singing, rapping = theme.rapping, screaming = theme.screaming,
+                popular = theme.popular, classical = theme.classical, dancing = theme.dancing,
                 songwriting = theme.songwriting, producing = theme.producing, commercial = theme.commercial, urban = theme.urban, indie = theme.indie
             };
-            var weights = row.singing + row.rapping + row.screaming + row.popular + row.classical + row.dancing + row.songwriting + row.producing + row.commercial + row.urban + row.indie;
+            var weights = row.singing + row.rapping + row.screaming + row.popular + row.classical
+                + row.dancing + row.songwriting + row.producing + row.commercial + row.urban + row.indie;
             return weights == 0 ? 0 : MathF.Round(Math.Clamp(Weigh(members, row, _ => 0) / weights, 0, 100));
         });
     }

@@ -34,7 +34,8 @@ public static partial class Attributes
         Db.Execute("UPDATE bandmembers SET VedizaBots = CASE WHEN VedizaBots IS NULL Then ? Else VedizaBots + ? END", value, value);
 
     /// <summary>The copies that followers buy of a new release, by region.</summary>
-    public static void FollowerSales(out int LocalFollowers, out int USAFollowers, out int UKFollowers, out int EUFollowers, out int CAFollowers, out int AFFollowers, out int JPFollowers, out int SKFollowers, out int OCFollowers)
+    public static void FollowerSales(out int LocalFollowers, out int USAFollowers, out int UKFollowers, out int EUFollowers,
+        out int CAFollowers, out int AFFollowers, out int JPFollowers, out int SKFollowers, out int OCFollowers)
     {
         var core = Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers ORDER BY player DESC, bandpos LIMIT 1") ?? new BandMembers();
         var rate = SaleRate(Math.Min(CountFollowers(), int.MaxValue));
@@ -66,7 +67,8 @@ public static partial class Attributes
 
     private static float CountFollowers() => Regions.Codes.Sum(code => Audience(PopularityIn(code))) + CoreFollowers();
 
-    private static long CoreFollowers() => Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
+    private static long CoreFollowers() =>
+        Db.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => "CoreFollowers" + code))}) FROM bandmembers");
 
     private static float Audience(float popularity) => popularity / 100 * AudienceFrom(popularity) switch
     {

@@ -12,10 +12,12 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     /// <summary>In the band's own order. The player isn't among them.</summary>
     public static IReadOnlyList<Bandmate> All =>
         GameManager.PlayerDataService is not { IsOpen: true } career ? []
-        : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos").ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
+        : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos")
+            .ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
 
     /// <summary>What the player does between the others: who only works for others produces or writes.</summary>
-    public static string PlayersWork => AchievementManager.playerStats.CareerType switch { "Producer" => "Turntables", "Songwriter" => "Piano", _ => InstrumentOf(Attributes.job) };
+    public static string PlayersWork =>
+        AchievementManager.playerStats.CareerType switch { "Producer" => "Turntables", "Songwriter" => "Piano", _ => InstrumentOf(Attributes.job) };
 
     /// <summary>What the player plays in the band. Alone they sing, with a guitar if it's theirs.</summary>
     public static string PlayersInstrument => InstrumentOf(Attributes.job) is var own && (Attributes.memberCount > 1 || HangsOnPlayer(own)) ? own : "";
@@ -24,7 +26,8 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     public static Bandmate? Singer => PlayersInstrument == "" ? null : All.FirstOrDefault(mate => mate.Instrument == "");
 
     /// <summary>How the player plays for others. Nobody else sings to a lone guitar.</summary>
-    public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument) ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
+    public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument)
+        ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
 
     public static string InstrumentOf(string? role) => PointsPanel.JobRow(role ?? "") switch
     {

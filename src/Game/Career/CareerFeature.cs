@@ -10,8 +10,10 @@ internal sealed class CareerFeature : Feature
         TurnNews.Opens(NewStage, _ => UIMaster.ShowLevelsUI());
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
             progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
-        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
-        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
+        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users",
+            UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
+        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for",
+            "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
@@ -19,8 +21,15 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Practice", new() { Detail = () => "1 week: 1 to 5 XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "Health, ideas, good mood" });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
-        ActivityRules.Add("Holiday", new() { Expense = _ => Finances.Holiday, FirstDay = _ => GameManager.CreateNewFlag("isVacationing"), EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
-        ActivityRules.Add("Band Retreat", new() { Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult() });
+        ActivityRules.Add("Holiday", new()
+        {
+            Expense = _ => Finances.Holiday, FirstDay = _ => GameManager.CreateNewFlag("isVacationing"),
+            EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult()
+        });
+        ActivityRules.Add("Band Retreat", new()
+        {
+            Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
+        });
         StatsHooks.On<ActivityBegun>(CountFirsts);
         StatsHooks.On<ActivityEnded>(activity =>
         {
@@ -59,15 +68,16 @@ internal sealed class CareerFeature : Feature
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
 
-    private static string HowKnown() =>
-        AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
+    private static string HowKnown() => AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers
+        ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
 
     /// <summary>The two regions where the player is best known.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: OwnPopularity(code)))
-        .Where(known => known.Share >= 0.5f).OrderByDescending(known => known.Share).Take(2).Select(known => $"{known.Name} {LevelsManager.Percent(known.Share, LevelsManager.NeededOfCareer)}"));
+        .Where(known => known.Share >= 0.5f).OrderByDescending(known => known.Share).Take(2)
+        .Select(known => $"{known.Name} {LevelsManager.Percent(known.Share, LevelsManager.NeededOfCareer)}"));
 
-    private static float OwnPopularity(string region) =>
-        AchievementManager.playerStats.IsOnStage ? Attributes.PopularityIn(region) : Attributes.CareerPopularity(AchievementManager.playerStats.CareerType, region);
+    private static float OwnPopularity(string region) => AchievementManager.playerStats.IsOnStage ? Attributes.PopularityIn(region)
+        : Attributes.CareerPopularity(AchievementManager.playerStats.CareerType, region);
 
     private static void CountFirsts(ActivityBegun activity)
     {

@@ -38,7 +38,8 @@ public sealed class FeatureRequest
     public int ExpectedQuality => offer.Quality;
 
     /// <summary>What becomes of the song.</summary>
-    public string Outlook => RivalActs.IsOfOwnLabel(Act) ? "Your label can release the song whenever you like." : "The song should be released in the next few weeks.";
+    public string Outlook =>
+        RivalActs.IsOfOwnLabel(Act) ? "Your label can release the song whenever you like." : "The song should be released in the next few weeks.";
 
     /// <summary>An act asks today.</summary>
     internal static void Create(string act)
@@ -102,12 +103,14 @@ public sealed class FeatureRequest
     private static Offer Draw(Bands act)
     {
         var isLabelmate = Attributes.recordLabel != "" && act.company == Attributes.recordLabel;
-        return new(Titles.ForSong(act.name), isLabelmate ? 0 : AmongFriends(act, CalculateFeatureCost(CalculateBandPopularity(act))), Math.Clamp((int)MathF.Round(DrawQuality(act)), 0, 100));
+        return new(Titles.ForSong(act.name), isLabelmate ? 0 : AmongFriends(act, CalculateFeatureCost(CalculateBandPopularity(act))),
+            Math.Clamp((int)MathF.Round(DrawQuality(act)), 0, 100));
     }
 
     /// <summary>An act who also writes, and whom the player has met as a songwriter, pays by how close they are.</summary>
     private static int AmongFriends(Bands act, int fee) =>
-        Db.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
+        Db.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", act.name) is { } writer
+            ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
 
     private static float Around(float talent) => Rand.Real(Math.Max(talent - 10, 0), Math.Min(talent + 40, 100));
 
@@ -118,9 +121,10 @@ public sealed class FeatureRequest
         var theme = RivalReleases.DrawTheme();
         return new NewSong
         {
-            Band = Act.name, Player = true, Song = title, OriginalTitle = Song, Genre = Act.genre, Subject = theme?.Subject ?? "", ThemeID = theme?.Id ?? 0, ThemeRating = 77,
-            WrittenQuality = PlayerActions.ProbablisticQuality(Rand.Real(20, 100)), Recording = false, Recorded = true, RecordedQuality = quality, Guests = [GameManager.bandName],
-            ContractID = 0, RecordCompanyId = 0, ownsMasters = false, Single = true, SingleTitle = title, Hype = 0, SongLength = MathF.Round(Rand.Real(120, 240), 2),
+            Band = Act.name, Player = true, Song = title, OriginalTitle = Song, Genre = Act.genre, Subject = theme?.Subject ?? "",
+            ThemeID = theme?.Id ?? 0, ThemeRating = 77, WrittenQuality = PlayerActions.ProbablisticQuality(Rand.Real(20, 100)),
+            Recording = false, Recorded = true, RecordedQuality = quality, Guests = [GameManager.bandName], ContractID = 0, RecordCompanyId = 0,
+            ownsMasters = false, Single = true, SingleTitle = title, Hype = 0, SongLength = MathF.Round(Rand.Real(120, 240), 2),
         }.Add();
     }
 

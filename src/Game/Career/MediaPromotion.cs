@@ -65,7 +65,8 @@ internal static class MediaPromotion
             .Replace("[radio show]", $"<color={Tone.Name}>{tData.media}</color>").Replace("[show]", $"<color={Tone.Name}>{tData.media}</color>"));
         if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine")
             PlayerActions.SetLocationPhoto(tData.medium);
-        StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating, followers));
+        StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "",
+            mData.EventType ?? "", tData.media ?? "", performanceRating, followers));
         return message;
     }
 

@@ -67,7 +67,8 @@ public static partial class OutcomesManager
     /// <summary>Where the media outlet of the story is, or the tour; else the player's home.</summary>
     private static string? AffectedRegion(Outcome outcome)
     {
-        var location = outcome.ChosenOption is { usesMediaContext: true } ? Context.GetValue<MediaOutlets>("Media")?.location : PlayerActions.RegionOfTour() ?? Attributes.location;
+        var location = outcome.ChosenOption is { usesMediaContext: true }
+            ? Context.GetValue<MediaOutlets>("Media")?.location : PlayerActions.RegionOfTour() ?? Attributes.location;
         if (Regions.Code(location) is { } code)
             return code;
         Log.Warn("No popularity adjustment logic defined for region: " + location);

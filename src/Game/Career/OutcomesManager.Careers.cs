@@ -15,7 +15,8 @@ public static partial class OutcomesManager
     public static bool TransitionToProducer(EffectData effectData) => ChangeCareer("Producer", effectData.outcomeContext!);
 
     /// <summary>What a flag tells players; none for those that stories only remember.</summary>
-    internal static string? CareerChangeOf(object? flag) => flag is string name && careerChanges.TryGetValue(name, out var career) ? "Career Changed to " + career : null;
+    internal static string? CareerChangeOf(object? flag) =>
+        flag is string name && careerChanges.TryGetValue(name, out var career) ? "Career Changed to " + career : null;
 
     public static string GetCurrentCareerType() => AchievementManager.playerStats.CareerType ?? "Artist";
 
@@ -49,7 +50,9 @@ public static partial class OutcomesManager
         Db.Execute("""
             INSERT INTO CareerTransitionLogs (PreviousCareerType, NewCareerType, TransitionWeek, TransitionYear, TransitionDay, TotalWeeksAtTime,
                 HappinessBonus, CreativityBonus, EventId, EventName) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """, previousType, newType, GameManager.week, GameManager.year, GameManager.day, GameManager.weekTotal, happinessBonus, creativityBonus, eventId, eventName);
-        Log.Info($"[CareerTransition] Logged: {previousType} -> {newType}, Bonuses: H={happinessBonus}, C={creativityBonus}, WeekTotal={GameManager.weekTotal}");
+            """, previousType, newType, GameManager.week, GameManager.year, GameManager.day,
+            GameManager.weekTotal, happinessBonus, creativityBonus, eventId, eventName);
+        Log.Info(
+            $"[CareerTransition] Logged: {previousType} -> {newType}, Bonuses: H={happinessBonus}, C={creativityBonus}, WeekTotal={GameManager.weekTotal}");
     }
 }

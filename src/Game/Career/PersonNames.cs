@@ -15,7 +15,8 @@ public static class PersonNames
             "Africa" => ("location", Rand.Int(0, 2) == 0 ? "Europe" : "USA"),
             _ => ("location", region)
         };
-        return (Any($"SELECT name FROM firstnames WHERE {column} = ? AND gender = ?", place, gender), Any($"SELECT name FROM lastnames WHERE {column} = ?", place));
+        return (Any($"SELECT name FROM firstnames WHERE {column} = ? AND gender = ?", place, gender),
+            Any($"SELECT name FROM lastnames WHERE {column} = ?", place));
     }
 
     /// <summary>The first word, and whatever follows it.</summary>

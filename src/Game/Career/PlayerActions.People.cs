@@ -85,7 +85,8 @@ public static partial class PlayerActions
         updateGenreProgress(genre, Rand.Int(10, 51));
         if (!getGenreProgress(genre))
             return false;
-        TurnNews.TellLine("music", $"You acquired the {genre} genre through your experience working in the genre's field. Festivals looking for it may want you now.");
+        TurnNews.TellLine("music",
+            $"You acquired the {genre} genre through your experience working in the genre's field. Festivals looking for it may want you now.");
         return true;
     }
 
@@ -104,12 +105,14 @@ public static partial class PlayerActions
     private static bool FromLabelmate() => Attributes.recordLabel != "" && Rand.Int(1, 101) < 76;
 
     private static string? RandomAct(bool fromLabel) => fromLabel
-        ? Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
+        ? Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} AND company = ? ORDER BY RANDOM() LIMIT 1",
+            GameManager.bandName, Attributes.recordLabel)
         : Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
 
     private static int? CollaborationLog(bool fromLabel) =>
         Db.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
-        ?? CalendarService.CreateManagerLog(fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests", null, CollaborationTask);
+        ?? CalendarService.CreateManagerLog(fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests",
+            null, CollaborationTask);
 
     private static void Invite(string asker)
     {
@@ -131,7 +134,8 @@ public static partial class PlayerActions
             _ => ("Terrible", 1.5f)
         };
         var fee = (int)MathF.Round(multiplier * baseFee);
-        Log.Info(FormattableString.Invariant($"[PlayerActions] {role} fee calculation - Base: ${baseFee:N0}, Relationship: {value:F1} ({tier}), Multiplier: {multiplier:F2}x, Final: ${fee:N0}"));
+        Log.Info(FormattableString.Invariant(
+            $"[PlayerActions] {role} fee calculation - Base: ${baseFee:N0}, Relationship: {value:F1} ({tier}), Multiplier: {multiplier:F2}x, Final: ${fee:N0}"));
         return fee;
     }
 

@@ -78,7 +78,8 @@ public static partial class Misc
         foreach (var card in Shipped.Query<GameEvent>("SELECT * FROM GameEvents"))
         {
             Log.Info($"Checking: {card.EventName} {card.EventVers}");
-            var known = Db.QueryFirstRecord<GameEvent>(out var exists, "SELECT Id, EventVers FROM GameEvents WHERE UniqueID = ? OR EventName = ? LIMIT 1", card.UniqueID, card.EventName);
+            var known = Db.QueryFirstRecord<GameEvent>(out var exists,
+                "SELECT Id, EventVers FROM GameEvents WHERE UniqueID = ? OR EventName = ? LIMIT 1", card.UniqueID, card.EventName);
             if (exists && known!.EventVers == card.EventVers)
             {
                 Log.Info("Record already exists for event: " + card.EventName);

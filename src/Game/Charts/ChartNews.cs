@@ -38,7 +38,8 @@ internal static class ChartNews
     }
 
     /// <summary>The best place that a record has had anywhere before this week.</summary>
-    private static readonly string bestBefore = $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartPosition.Last} END")})";
+    private static readonly string bestBefore =
+        $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartPosition.Last} END")})";
 
     /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that rise higher than ever in a top ten, or to the top of one more chart.</summary>
     // The region is that of the least place only while the outer query has no second MIN or MAX.
@@ -57,9 +58,11 @@ internal static class ChartNews
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
         {
-            var record = hit.DiscFormat == "Single" ? $"\"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}," : $"{ReleasePlan.InWords(hit.DiscFormat)} with your \"{hit.Song}\"";
+            var record = hit.DiscFormat == "Single" ? $"\"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")},"
+                : $"{ReleasePlan.InWords(hit.DiscFormat)} with your \"{hit.Song}\"";
             TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} {record} "
-                + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
+                + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}."
+                    : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
                 "On the Chart", "Your first song there, and somebody else has to sing it every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
         }
     }
@@ -71,7 +74,8 @@ internal static class ChartNews
         if (asked == "None")
             return;
         TellOfWorkForOthers();
-        int Latest(string which) => Db.ExecuteScalar<int>($"SELECT DiscID FROM Discs WHERE Player = true AND Released = true AND {which} ORDER BY WkRelease DESC, DiscID DESC LIMIT 1");
+        int Latest(string which) =>
+            Db.ExecuteScalar<int>($"SELECT DiscID FROM Discs WHERE Player = true AND Released = true AND {which} ORDER BY WkRelease DESC, DiscID DESC LIMIT 1");
         int[]? latest = asked switch
         {
             "All" => null,
@@ -87,7 +91,8 @@ internal static class ChartNews
             told = [.. peaks.Take(1)];
         foreach (var peak in told)
         {
-            TurnNews.TellMoment(FirstPlace, "arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
+            TurnNews.TellMoment(FirstPlace, "arrow-trend-up",
+                $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
                 "On the Chart", "It's your first time in a top 100.", peak.Place == 1 ? NewsWeight.Great : NewsWeight.Day);
         }
     }

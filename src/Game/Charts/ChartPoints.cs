@@ -9,7 +9,8 @@ public static class ChartPoints
     /// <param name="figure">A column of Discs or DiscsRadio as a number.</param>
     public static string OfSingle(string scope, Func<string, string> figure) => RadioRegions.Contains(scope)
         ? $"{figure("StreamsLW" + scope)} / 1000000.0 * 6.4 + ({figure("SalesLW" + scope)} + {figure("PhysicalLW" + scope)}) / 750.0 + 1.4 * {figure("CurrPoints_DIvavEdazu" + scope)}"
-        : string.Join(" + ", ChartPosition.RegionsOf(scope).Select(r => $"{figure("StreamsLW" + r)} / {Market.StreamsPerSingle}.0 + {figure("SalesLW" + r)} + {figure("PhysicalLW" + r)}"));
+        : string.Join(" + ", ChartPosition.RegionsOf(scope)
+            .Select(r => $"{figure("StreamsLW" + r)} / {Market.StreamsPerSingle}.0 + {figure("SalesLW" + r)} + {figure("PhysicalLW" + r)}"));
 
     /// <summary>A song without a single.</summary>
     /// <param name="streams">SQL of the track's streams of the week in a region.</param>

@@ -38,9 +38,12 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>SQL that adds up a term of each region that counts.</summary>
     public static string Sum(string scope, Func<string, string> term) => "(" + string.Join(" + ", RegionsOf(scope).Select(term)) + ")";
 
-    public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope, "DiscFormat = 'Single'");
-    public static ChartPosition OfTrack(string scope) => new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
-    public static ChartPosition OfStreams(string region) => new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);
+    public static ChartPosition OfDisc(string scope) =>
+        new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope, "DiscFormat = 'Single'");
+    public static ChartPosition OfTrack(string scope) =>
+        new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
+    public static ChartPosition OfStreams(string region) =>
+        new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);
 
     public string Rank => "Rank" + Scope;
 

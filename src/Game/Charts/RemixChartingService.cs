@@ -6,7 +6,8 @@ public static partial class RemixChartingService
     public const string CountsTowardOriginal = "Counts Toward Original";
 
     /// <summary>What a player reads of it.</summary>
-    public const string Note = $"Chart Treatment: {CountsTowardOriginal}\nThe charts count it together with the original. Its sales and streams are counted separately.";
+    public const string Note =
+        $"Chart Treatment: {CountsTowardOriginal}\nThe charts count it together with the original. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
@@ -68,10 +69,12 @@ public static partial class RemixChartingService
         """;
 
     /// <summary>Leaves out discs that are not their own chart entry (alias d).</summary>
-    public const string DiscChartExclusion = " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Disc' AND ci.ID = d.DiscID AND (ci.ChartSource <> 'Disc' OR ci.ChartID <> d.DiscID)) ";
+    public const string DiscChartExclusion =
+        " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Disc' AND ci.ID = d.DiscID AND (ci.ChartSource <> 'Disc' OR ci.ChartID <> d.DiscID)) ";
 
     /// <summary>Leaves out songs that are not their own chart entry (alias s).</summary>
-    public const string SongChartExclusion = " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Song' AND ci.ID = s.SongID AND (ci.ChartSource <> 'Song' OR ci.ChartID <> s.SongID)) ";
+    public const string SongChartExclusion =
+        " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Song' AND ci.ID = s.SongID AND (ci.ChartSource <> 'Song' OR ci.ChartID <> s.SongID)) ";
 
     private static readonly string bestEver = $"""
         WITH RECURSIVE links(Made, Source) AS (SELECT remixSongId, originalSongId FROM SongRemixes WHERE countsTowardOriginal = 1 UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),

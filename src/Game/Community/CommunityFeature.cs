@@ -10,7 +10,8 @@ internal sealed class CommunityFeature : Feature
         CloudAuthManager.AtSignIn(ZorezOruziActivityRuntime.Boot);
         CloudAuthManager.AtSignIn(ZorezOruziBackgroundMusic.Boot);
         StatsHooks.On<SongReleased>(_ => ZorezOruziCareerStatsRuntime.NotifySimulationChanged());
-        ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = MakeSample, IsThere = () => CloudAuthManager.CanSignIn || SongsFeature.HasRecordedSong() });
+        ActivityRules.Add("Create Sample via ZorezOruzi",
+            new() { Opens = MakeSample, IsThere = () => CloudAuthManager.CanSignIn || SongsFeature.HasRecordedSong() });
     }
 
     /// <summary>Samples are made on the platform, or without it.</summary>

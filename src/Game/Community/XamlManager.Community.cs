@@ -8,7 +8,8 @@ public partial class XamlManager
     public static void NavigateToZorezOruzi(int disc)
     {
         NavigateToZorezOruzi();
-        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", disc) ?? "");
+        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)
+            ?.OpenCareerRelease(disc, Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", disc) ?? "");
     }
 
     /// <summary>Opens the player's own page there.</summary>
@@ -38,13 +39,14 @@ public partial class XamlManager
 
     /// <inheritdoc cref="NavigateToZorezOruziComments"/>
     public static bool NavigateToPlayingZorezOruziArtist(string trackId, string version, string uid) =>
-        IsHeardBy(uid, trackId, version) && PlatformId.IsValid(SongRecordingService.Instance!.CommunityTrack!.artist?.artist_id) && ReturnToZorezOruzi()?.OpenPlayingTrackArtist(trackId, version) == true;
+        IsHeardBy(uid, trackId, version) && PlatformId.IsValid(SongRecordingService.Instance!.CommunityTrack!.artist?.artist_id)
+        && ReturnToZorezOruzi()?.OpenPlayingTrackArtist(trackId, version) == true;
 
     private static bool IsHeardBy(string uid, string trackId, string version) =>
         uid != "" && SongRecordingService.CurrentUid == uid && PlatformId.IsValid(trackId) && PlatformId.IsGuid(version) && IsHeard(trackId, version);
 
-    private static bool IsHeard(string trackId, string version) =>
-        SongRecordingService.Instance is { CommunityTrack: { } track } player && player.IsCommunityPlayback(trackId, version) && (track.track_id, track.recording_version_id) == (trackId, version);
+    private static bool IsHeard(string trackId, string version) => SongRecordingService.Instance is { CommunityTrack: { } track } player
+        && player.IsCommunityPlayback(trackId, version) && (track.track_id, track.recording_version_id) == (trackId, version);
 
     /// <summary>The platform as it is open already, else a new visit.</summary>
     internal static ZorezOruziViewModel? ReturnToZorezOruzi()

@@ -45,5 +45,6 @@ public sealed class PlatformJournal<T>(string folder, string fault, params strin
             File.Delete(path);
     }
 
-    private static string KeyOf(string?[] scope) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(JsonSerializer.Serialize(scope, Json.Plain))));
+    private static string KeyOf(string?[] scope) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(JsonSerializer.Serialize(scope, Json.Plain))));
 }

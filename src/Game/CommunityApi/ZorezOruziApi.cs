@@ -10,9 +10,11 @@ public sealed class ZorezOruziApi : ZorezOruziClient
 
     public void Taxonomy(string? uid, Action<RecordingApiResult<ZorezOruziTaxonomy>> done) => Send("GET", "/taxonomy", null, uid, done);
 
-    public void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziArtist>> done) => Send("GET", "/artists/" + PlatformId.Escape(artist), null, uid, done);
+    public void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziArtist>> done) =>
+        Send("GET", "/artists/" + PlatformId.Escape(artist), null, uid, done);
 
-    public void Track(string track, string? uid, Action<RecordingApiResult<ZorezOruziTrack>> done) => Send("GET", "/tracks/" + PlatformId.Escape(track), null, uid, done);
+    public void Track(string track, string? uid, Action<RecordingApiResult<ZorezOruziTrack>> done) =>
+        Send("GET", "/tracks/" + PlatformId.Escape(track), null, uid, done);
 
     /// <param name="reason">"copyright", "harmful", "spam" or "other".</param>
     public void Report(string track, string reason, string? uid, Action<RecordingApiResult<ZorezOruziReportResult>> done) =>
@@ -25,5 +27,6 @@ public sealed class ZorezOruziApi : ZorezOruziClient
         Send("POST", $"/play-sessions/{PlatformId.Escape(session)}/events", observation, uid, done);
 
     /// <param name="done">Gets the status under which the track's audio is there.</param>
-    public void Probe(string track, string session, string? uid, Action<long> done) => ZorezOruziHttp.Ensure().Probe(this, () => !IsDisposed, track, session, uid, done);
+    public void Probe(string track, string session, string? uid, Action<long> done) =>
+        ZorezOruziHttp.Ensure().Probe(this, () => !IsDisposed, track, session, uid, done);
 }

@@ -9,7 +9,8 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
 
     public void Home(string? uid, Action<RecordingApiResult<ZorezOruziCollectionsHome>> done) => Send("GET", "/v2/home", null, uid, done);
 
-    public void Section(string path, string? uid, Action<RecordingApiResult<ZorezOruziDiscoverySectionResponse>> done) => Send("GET", Relative(path), null, uid, done);
+    public void Section(string path, string? uid, Action<RecordingApiResult<ZorezOruziDiscoverySectionResponse>> done) =>
+        Send("GET", Relative(path), null, uid, done);
 
     public void Shelf(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziDiscoveryShelfResponse>> done)
     {
@@ -21,18 +22,22 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
         Send("GET", relative + PageQuery(cursor), null, uid, done);
     }
 
-    public void Detail(string path, string? uid, Action<RecordingApiResult<ZorezOruziCollectionDetail>> done) => Send("GET", Relative(path) + PageQuery(null), null, uid, done);
+    public void Detail(string path, string? uid, Action<RecordingApiResult<ZorezOruziCollectionDetail>> done) =>
+        Send("GET", Relative(path) + PageQuery(null), null, uid, done);
 
-    public void Tracks(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) => Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
+    public void Tracks(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) =>
+        Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
 
     /// <summary>Has the server make a queue.</summary>
-    public void Play(string path, ZorezOruziCollectionPlayRequest body, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done) => Send("POST", Playback(path), body, uid, done);
+    public void Play(string path, ZorezOruziCollectionPlayRequest body, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done) =>
+        Send("POST", Playback(path), body, uid, done);
 
     public void QueueTracks(string queue, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done)
     {
         if (!PlatformId.IsValid(queue))
             throw new ArgumentException("Invalid queue ID");
-        Send("GET", "/playback-queues/" + PlatformId.Escape(queue) + (string.IsNullOrEmpty(cursor) ? "" : "?cursor=" + PlatformId.Escape(cursor)), null, uid, done);
+        Send("GET",
+            "/playback-queues/" + PlatformId.Escape(queue) + (string.IsNullOrEmpty(cursor) ? "" : "?cursor=" + PlatformId.Escape(cursor)), null, uid, done);
     }
 
     public override void Cancel()
@@ -56,7 +61,8 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
     }
 
     private static string Relative(string? path) =>
-        path is not null && path.StartsWith(Prefix + "/v2/", StringComparison.Ordinal) && !path.Contains("..") && !path.Contains("//") && !path.AsSpan().ContainsAny("\\#:%?")
+        path is not null && path.StartsWith(Prefix + "/v2/", StringComparison.Ordinal)
+        && !path.Contains("..") && !path.Contains("//") && !path.AsSpan().ContainsAny("\\#:%?")
             ? path[Prefix.Length..]
             : throw new ArgumentException("Invalid collection path");
 }

@@ -13,7 +13,8 @@ public sealed class ZorezOruziCommentOutbox
     }
 
     /// <summary>Fails when another comment is still waiting.</summary>
-    public void Save(string? uid, string track, ZorezOruziCommentWrite write) => Journal(uid, track, write.recording_version_id).Save(new() { write = write }, replaces: false);
+    public void Save(string? uid, string track, ZorezOruziCommentWrite write) =>
+        Journal(uid, track, write.recording_version_id).Save(new() { write = write }, replaces: false);
 
     public void Clear(string? uid, string track, string version) => Journal(uid, track, version).Clear();
 

@@ -12,7 +12,8 @@ public static class ZorezOruziCountDisplay
     public static string Compact(long? count) => count is >= 0 ? CompactTotal(count.Value) : Unknown;
 
     /// <summary>For screen readers, and where there is room.</summary>
-    public static string ExactLabel(long? count, string unit) => count is >= 0 ? $"{count.Value.ToString("N0", CultureInfo.InvariantCulture)} {unit}" : unit + " unavailable";
+    public static string ExactLabel(long? count, string unit) =>
+        count is >= 0 ? $"{count.Value.ToString("N0", CultureInfo.InvariantCulture)} {unit}" : unit + " unavailable";
 }
 
 /// <summary>How often a track was played, where that may be told.</summary>
@@ -33,9 +34,11 @@ public static class ZorezOruziPlayCountDisplay
         null => ZorezOruziCountDisplay.Unknown,
     };
 
-    public static string CompactText(ZorezOruziTrack? track) => Count(track) is var count && count == 0 ? "<1000 plays" : ZorezOruziCountDisplay.Compact(count) + " plays";
+    public static string CompactText(ZorezOruziTrack? track) =>
+        Count(track) is var count && count == 0 ? "<1000 plays" : ZorezOruziCountDisplay.Compact(count) + " plays";
 
-    public static string AccessibilityText(ZorezOruziTrack? track) => Count(track) is var count && count == 0 ? "Fewer than 1000 plays" : ZorezOruziCountDisplay.ExactLabel(count, "plays");
+    public static string AccessibilityText(ZorezOruziTrack? track) =>
+        Count(track) is var count && count == 0 ? "Fewer than 1000 plays" : ZorezOruziCountDisplay.ExactLabel(count, "plays");
 
     public static string DetailText(ZorezOruziTrack? track) => Text(track);
 }

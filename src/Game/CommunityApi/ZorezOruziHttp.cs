@@ -22,18 +22,24 @@ public sealed class ZorezOruziHttp : SceneComponent
     /// <param name="isAlive">From when on this is false the answer is dropped.</param>
     /// <param name="path">Below <see cref="Root"/>, with its query.</param>
     /// <param name="uid">Who was signed in when the call was decided on. For anybody else it ends as unauthorized.</param>
-    public void Json<T>(object owner, Func<bool> isAlive, string method, string path, object? body, string? uid, Action<RecordingApiResult<T>> done) where T : class =>
+    public void Json<T>(object owner, Func<bool> isAlive, string method, string path,
+        object? body, string? uid, Action<RecordingApiResult<T>> done) where T : class =>
         JsonIdempotent(owner, isAlive, method, path, body, uid, null, done);
 
     /// <param name="key">By which the server knows a call that is repeated.</param>
-    public void JsonIdempotent<T>(object owner, Func<bool> isAlive, string method, string path, object? body, string? uid, string? key, Action<RecordingApiResult<T>> done) where T : class
+    public void JsonIdempotent<T>(object owner, Func<bool> isAlive, string method, string path,
+        object? body, string? uid, string? key, Action<RecordingApiResult<T>> done) where T : class
     {
         var text = body is null ? null : JsonSerializer.Serialize(body, Engine.Json.Plain);
-        Run(calls.Send(owner, uid, Make, call => done(call is null || SignedCalls.CurrentUid != uid ? RecordingApiResult<T>.SignedOut() : Read<T>(call)), isAlive));
+        Run(calls.Send(owner, uid, Make,
+            call => done(call is null || SignedCalls.CurrentUid != uid ? RecordingApiResult<T>.SignedOut() : Read<T>(call)), isAlive));
 
         WebCall Make()
         {
-            var call = new WebCall(method, Root + path, text is null ? null : new StringContent(text, new MediaTypeHeaderValue("application/json"))) { Timeout = CallPatience, Redirects = false };
+            var call = new WebCall(method, Root + path, text is null ? null : new StringContent(text, new MediaTypeHeaderValue("application/json")))
+            {
+                Timeout = CallPatience, Redirects = false
+            };
             if (key is not null)
                 call.Header("Idempotency-Key", key);
             call.Header("Cache-Control", "no-store");

@@ -14,8 +14,8 @@ public sealed class ZorezOruziLikesState
     public long? virtual_like_count { get; set; }
     public bool replayed { get; set; }
 
-    public bool IsAbout(string track, string version) =>
-        schema_version == 1 && track_id == track && recording_version_id == version && liked is not null && revision >= 0 && human_like_count >= 0 && virtual_like_count >= 0;
+    public bool IsAbout(string track, string version) => schema_version == 1 && track_id == track && recording_version_id == version
+        && liked is not null && revision >= 0 && human_like_count >= 0 && virtual_like_count >= 0;
 }
 
 /// <param name="expected_revision">Of the state that the player saw: a change made elsewhere isn't written over.</param>

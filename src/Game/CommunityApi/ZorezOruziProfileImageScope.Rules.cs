@@ -60,7 +60,8 @@ public sealed partial class ZorezOruziProfileImageScope
     /// <summary>Tells by its header, before anything is decoded, whether a file is a picture of bearable size.</summary>
     public static bool ValidPngSize(byte[] bytes) =>
         bytes.Length is >= HeaderLength and <= LargestFile && bytes.AsSpan().StartsWith(signature) && bytes[24] == 8
-        && BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)) is >= 1 and <= LongestSide && BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)) is >= 1 and <= LongestSide;
+        && BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)) is >= 1 and <= LongestSide
+        && BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)) is >= 1 and <= LongestSide;
 
     /// <summary>Reads the one drawing that is accepted: a coloured ground with two capital letters on it.</summary>
     public static ZorezOruziProfileImage? ParseVirtualAvatar(byte[] bytes)
@@ -75,7 +76,8 @@ public sealed partial class ZorezOruziProfileImageScope
             if (XDocument.Load(reader).Root is not { } root || root.Name != drawing + "svg" || root.Descendants().Count() != 2)
                 return null;
             var (fill, text) = (root.Element(drawing + "rect")?.Attribute("fill")?.Value, root.Element(drawing + "text")?.Value);
-            return fill is not null && text is not null && Colour().IsMatch(fill) && Letters().IsMatch(text) ? new() { Initials = text, Background = fill } : null;
+            return fill is not null && text is not null && Colour().IsMatch(fill) && Letters().IsMatch(text)
+                ? new() { Initials = text, Background = fill } : null;
         }
         catch (XmlException)
         {

@@ -45,7 +45,8 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         if (Cacheable(path) && ZorezOruziImageCache.Find(path) is { } kept)
         {
             var (isThere, isUnknown) = (false, false);
-            yield return requests.Send(this, uid, () => Make("HEAD"), call => (isThere, isUnknown) = (call is { Succeeded: true }, call?.Status is 405 or 501), () => IsAlive);
+            yield return requests.Send(this, uid, () => Make("HEAD"),
+                call => (isThere, isUnknown) = (call is { Succeeded: true }, call?.Status is 405 or 501), () => IsAlive);
             if (!IsAlive)
                 yield break;
             if (isThere)
@@ -91,7 +92,8 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
             return call;
         }
 
-        bool HasType(WebCall? call) => call is { Succeeded: true } && call.Answer("Content-Type") is { } type && type.StartsWith(isAvatar ? "image/svg+xml" : "image/png", StringComparison.OrdinalIgnoreCase);
+        bool HasType(WebCall? call) => call is { Succeeded: true } && call.Answer("Content-Type") is { } type
+            && type.StartsWith(isAvatar ? "image/svg+xml" : "image/png", StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>On another thread: a large picture takes longer than a frame.</summary>

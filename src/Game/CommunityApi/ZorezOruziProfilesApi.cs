@@ -9,12 +9,14 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient
         Send("PATCH", "/me", new { revision, handle }, uid, done);
 
     /// <summary>Makes the artist of a career.</summary>
-    public void Create(string career, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("POST", "/artists", new { career_id = career }, uid, done);
+    public void Create(string career, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) =>
+        Send("POST", "/artists", new { career_id = career }, uid, done);
 
     public void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("GET", PathOf(artist), null, uid, done);
 
     /// <param name="changes">The profile's revision, and only what has changed.</param>
-    public void UpdateArtist(string artist, object changes, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("PATCH", PathOf(artist), changes, uid, done);
+    public void UpdateArtist(string artist, object changes, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) =>
+        Send("PATCH", PathOf(artist), changes, uid, done);
 
     /// <param name="kind">"avatar" or "cover".</param>
     /// <param name="png">In Base64.</param>
@@ -28,7 +30,8 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient
     public void ImageOptions(string artist, string? path, string? uid, Action<RecordingApiResult<ZorezOruziImageOptions>> done) =>
         Send("GET", ZorezOruziImagePaths.Options(artist, path) ?? throw new ArgumentException("Invalid image options path"), null, uid, done);
 
-    public void ResolveHandle(string handle, string? uid, Action<RecordingApiResult<ZorezOruziHandleResult>> done) => Send("GET", "/handles/" + PlatformId.Escape(handle), null, uid, done);
+    public void ResolveHandle(string handle, string? uid, Action<RecordingApiResult<ZorezOruziHandleResult>> done) =>
+        Send("GET", "/handles/" + PlatformId.Escape(handle), null, uid, done);
 
     public void Block(string participant, bool blocked, string? uid, Action<RecordingApiResult<ZorezOruziBlockResult>> done) =>
         Send(blocked ? "PUT" : "DELETE", "/blocks/" + PlatformId.Escape(participant), blocked ? new { } : null, uid, done);

@@ -42,7 +42,8 @@ public sealed class ZorezOruziTrack : Json.IPartlyWritten
     [JsonIgnore] public decimal? TotalLikeCount => human_like_count >= 0 && virtual_like_count >= 0 ? (decimal)human_like_count + virtual_like_count : null;
 
     /// <summary>Everything is there that a list shows of it.</summary>
-    public static bool IsValid([NotNullWhen(true)] ZorezOruziTrack? track) => track is { artist: not null } && PlatformId.IsValid(track.track_id) && !string.IsNullOrWhiteSpace(track.title);
+    public static bool IsValid([NotNullWhen(true)] ZorezOruziTrack? track) =>
+        track is { artist: not null } && PlatformId.IsValid(track.track_id) && !string.IsNullOrWhiteSpace(track.title);
 
     /// <summary>Takes over the counts of a newer copy.</summary>
     public void CopyPlayCountsFrom(ZorezOruziTrack? fresh)
@@ -51,7 +52,8 @@ public sealed class ZorezOruziTrack : Json.IPartlyWritten
             return;
         ViewerLiked = fresh.ViewerLiked ?? ViewerLiked;
         (human_play_count, human_like_count, virtual_like_count) = (fresh.human_play_count, fresh.human_like_count, fresh.virtual_like_count);
-        (career_released, career_zorezoruzi_streams, career_stats_updated_at) = (fresh.career_released, fresh.career_zorezoruzi_streams, fresh.career_stats_updated_at);
+        (career_released, career_zorezoruzi_streams, career_stats_updated_at) =
+            (fresh.career_released, fresh.career_zorezoruzi_streams, fresh.career_stats_updated_at);
         (display_play_count, play_count_source, career_stats_status) = (fresh.display_play_count, fresh.play_count_source, fresh.career_stats_status);
         HasCareerPlayMetadata = fresh.HasCareerPlayMetadata;
     }

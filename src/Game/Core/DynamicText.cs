@@ -5,7 +5,10 @@ public static class DynamicText
 {
     private static readonly string[] PosAdjectives = ["brilliant", "amusing", "fun", "inspiring", "positive", "good", "fine", "incredible", "intelligent"];
     private static readonly string[] NegAdjectives = ["dull", "boring", "unintelligible", "sad", "uninspiring", "bad", "awful", "terrible", "horrible"];
-    private static readonly string[] NegAdjectivesPerson = ["dull", "boring", "a drag", "sad", "awful", "silly", "laughable", "twisted", "a square", "a straight"];
+    private static readonly string[] NegAdjectivesPerson =
+    [
+        "dull", "boring", "a drag", "sad", "awful", "silly", "laughable", "twisted", "a square", "a straight"
+    ];
     private static readonly string[] Roles = ["friend", "aunt", "uncle", "best friend", "cousin", "second cousin"];
 
     private static readonly string[] TitleComments =

@@ -18,7 +18,8 @@ public partial class GameManager
     public static bool hasVorirOvavo() => DatabaseSetting.Read("hasDigitalSalesUnlocked") == "1";
 
     /// <summary>How many platforms want nothing of the player any more.</summary>
-    internal static int PlatformBans => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
+    internal static int PlatformBans =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
 
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()

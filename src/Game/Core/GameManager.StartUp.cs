@@ -84,7 +84,8 @@ public partial class GameManager
             var text = AESFileDecryption.DecryptFileToString(Folders.Shipped + "/" + ConfigurationFile, startUp.Key, startUp.Vector);
             return text is null ? null : JsonSerializer.Deserialize<ConfigData>(text);
         }
-        catch (Exception failure) when (failure is JsonException or InvalidDataException or ArgumentException or FormatException or IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is JsonException or InvalidDataException
+            or ArgumentException or FormatException or IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The start-up files can't be read: " + failure.Message);
             return null;

@@ -5,18 +5,46 @@ public static partial class GameManagerAdvancedSettings
 {
     public const int SongTraitsToggleCooldownWeeks = 52;
 
-    public static bool ClassicModeEnabled { get => GameManager.Career.advancedSettingsClassicMode; set => GameManager.Career.advancedSettingsClassicMode = value; }
-    public static bool CareerTrendsEnabled { get => GameManager.Career.advancedSettingsCareerTrends; set => GameManager.Career.advancedSettingsCareerTrends = value; }
-    public static bool PublicOpinionsEnabled { get => GameManager.Career.advancedSettingsPublicOpinions; set => GameManager.Career.advancedSettingsPublicOpinions = value; }
-    public static bool PrestigeHypeEnabled { get => GameManager.Career.advancedSettingsPrestigeHype; set => GameManager.Career.advancedSettingsPrestigeHype = value; }
+    public static bool ClassicModeEnabled
+    {
+        get => GameManager.Career.advancedSettingsClassicMode;
+        set => GameManager.Career.advancedSettingsClassicMode = value;
+    }
+    public static bool CareerTrendsEnabled
+    {
+        get => GameManager.Career.advancedSettingsCareerTrends;
+        set => GameManager.Career.advancedSettingsCareerTrends = value;
+    }
+    public static bool PublicOpinionsEnabled
+    {
+        get => GameManager.Career.advancedSettingsPublicOpinions;
+        set => GameManager.Career.advancedSettingsPublicOpinions = value;
+    }
+    public static bool PrestigeHypeEnabled
+    {
+        get => GameManager.Career.advancedSettingsPrestigeHype;
+        set => GameManager.Career.advancedSettingsPrestigeHype = value;
+    }
 
     /// <summary>Chart results are uploaded in weeks that are multiples of it; 0 means never.</summary>
-    public static int ChartUpdateFrequencyWeeks { get => GameManager.Career.advancedSettingsChartUpdateFrequency; set => GameManager.Career.advancedSettingsChartUpdateFrequency = value; }
+    public static int ChartUpdateFrequencyWeeks
+    {
+        get => GameManager.Career.advancedSettingsChartUpdateFrequency;
+        set => GameManager.Career.advancedSettingsChartUpdateFrequency = value;
+    }
 
-    public static bool SongTraitsEnabled { get => !GameManager.Career.advancedSettingsDisableSongTraits; set => GameManager.Career.advancedSettingsDisableSongTraits = !value; }
+    public static bool SongTraitsEnabled
+    {
+        get => !GameManager.Career.advancedSettingsDisableSongTraits;
+        set => GameManager.Career.advancedSettingsDisableSongTraits = !value;
+    }
 
     /// <summary>The career's week of the last change of <see cref="SongTraitsEnabled"/>; 0 means never.</summary>
-    public static int SongTraitsChangedWeek { get => GameManager.Career.advancedSettingsSongTraitsChangedWeek; set => GameManager.Career.advancedSettingsSongTraitsChangedWeek = value; }
+    public static int SongTraitsChangedWeek
+    {
+        get => GameManager.Career.advancedSettingsSongTraitsChangedWeek;
+        set => GameManager.Career.advancedSettingsSongTraitsChangedWeek = value;
+    }
 
     public static bool AreCareerTrendsEnabled => CareerTrendsEnabled;
     public static bool ArePublicOpinionsEnabled => PublicOpinionsEnabled;

@@ -109,8 +109,8 @@ public static class PlayerStatsService
         return segment.Length > 0 ? segment : fallback;
     }
 
-    private static void Add(string statName, object amount) =>
-        Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = Value + excluded.Value", statName, amount);
+    private static void Add(string statName, object amount) => Db.Execute(
+        "INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?) ON CONFLICT (StatName) DO UPDATE SET Value = Value + excluded.Value", statName, amount);
 
     private static int? ToInt(object value) => value switch
     {

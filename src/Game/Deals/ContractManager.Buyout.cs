@@ -19,7 +19,8 @@ public static partial class ContractManager
     } + playerContract.BonusPaid;
 
     /// <summary>By how much a buyout grows cheaper with each week that passes; 0 for a deal that isn't for a term.</summary>
-    internal static long WeeklyFallOfBuyout(RecordLabels? label) => playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } ? CostOf(1, label) : 0;
+    internal static long WeeklyFallOfBuyout(RecordLabels? label) =>
+        playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } ? CostOf(1, label) : 0;
 
     /// <param name="left">Weeks, cycles, or options and albums.</param>
     private static long CostOf(int left, RecordLabels? label)

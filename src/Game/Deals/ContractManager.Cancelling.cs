@@ -5,7 +5,8 @@ public static partial class ContractManager
 {
     private const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)";
 
-    private const string OnAnotherDisc = "SongID IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')";
+    private const string OnAnotherDisc =
+        "SongID IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')";
 
     private static readonly string noCeilings = string.Join(", ", from region in Regions.Codes from ceiling in Market.Ceilings(region) select ceiling + " = 0");
 
@@ -28,11 +29,17 @@ public static partial class ContractManager
 
     private static void CallOff(Discs disc, int marketing)
     {
-        var held = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
+        var held = Db.ExecuteScalar<float>(
+            $"SELECT AVG(COALESCE(ownsMasters, 0) = 0 AND COALESCE(RecordCompanyId, 0) <> 0) FROM Songs WHERE {OnDisc}", disc.DiscID);
         var money = MoneyBack(disc, marketing);
         GiveBack(disc, marketing);
         TurnNews.TellLine("compact-disc", $"\"{disc.Title}\" can't come out on {Attributes.recordLabel} any more. "
-            + held switch { <= 0 => "Its songs are yours to release.", >= 1 => "The label keeps the songs.", _ => "The label keeps the songs it recorded. The others are yours." }
+            + held switch
+            {
+                <= 0 => "Its songs are yours to release.",
+                >= 1 => "The label keeps the songs.",
+                _ => "The label keeps the songs it recorded. The others are yours."
+            }
             + money, NewsWeight.Lasting);
     }
 
@@ -60,7 +67,8 @@ public static partial class ContractManager
             FreeSongs(discData.DiscID);
             foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID))
                 AlbumCampaignManager.Cancel(campaign);
-            Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?", discData.DiscID);
+            Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?",
+                discData.DiscID);
             if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1)
                 PrepareAgain(discData.DiscID);
             else

@@ -36,7 +36,8 @@ public static partial class ContractManager
             return;
         if (PettyLabel.IsInTheWay(40, LabelRows.InCatalogue(Attributes.recordLabel)))
         {
-            TurnNews.TellMessage("Petty Label", $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
+            TurnNews.TellMessage("Petty Label",
+                $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
             return;
         }
         Attributes.AddToMoney(advance, Finances.Advance);

@@ -30,7 +30,8 @@ public static partial class ContractManager
         if (SongsAtStake is > 0 and var songs)
         {
             TurnNews.TellLine("record-vinyl",
-                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. You can buy them back under Record Labels.".WithPlurals(), NewsWeight.Lasting);
+                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. You can buy them back under Record Labels.".WithPlurals(),
+                NewsWeight.Lasting);
         }
     }
 }

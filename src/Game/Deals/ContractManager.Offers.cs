@@ -7,7 +7,8 @@ public static partial class ContractManager
     private const float FameWhereSold = 80;
 
     /// <summary>Record companies want the player, who has none.</summary>
-    public static bool HasOffers() => Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = true)") == 1;
+    public static bool HasOffers() =>
+        Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = true)") == 1;
 
     /// <summary>On some days a label calls.</summary>
     public static void RollForOffer()

@@ -17,12 +17,14 @@ public static partial class ContractManager
     /// <summary>Changes it within 0 and 100, and keeps the reason for the label's list of what the player did.</summary>
     public static void UpdateLabelRelationship(RecentAction action, int RelationshipChange, bool hasNoRecentAction = false)
     {
-        Db.Execute("UPDATE recordlabels SET Relationship = MAX(MIN(Relationship + ?, 100), 0) WHERE RecordCompanyId = ?", RelationshipChange, Attributes.recordLabelID);
+        Db.Execute("UPDATE recordlabels SET Relationship = MAX(MIN(Relationship + ?, 100), 0) WHERE RecordCompanyId = ?",
+            RelationshipChange, Attributes.recordLabelID);
         if (hasNoRecentAction)
             return;
         Db.Execute("""
             INSERT INTO RecentActions (ActionType, ActionDescription, GoalID, AssignmentID, wasCompleted, Effect, isDynamicText, RecordLabelID)
             VALUES (?, ?, NULLIF(?, 0), NULLIF(?, 0), ?, ?, ?, ?)
-            """, action.ActionType, action.ActionDescription, action.GoalID, action.AssignmentID, action.wasCompleted, action.Effect, action.isDynamicText, Attributes.recordLabelID);
+            """, action.ActionType, action.ActionDescription, action.GoalID, action.AssignmentID,
+            action.wasCompleted, action.Effect, action.isDynamicText, Attributes.recordLabelID);
     }
 }

@@ -29,5 +29,6 @@ public static partial class ContractManager
 
     /// <summary>The first deal decides what a label thinks of the player; later ones go on from there.</summary>
     public static void BeginRelationship(int companyID, int relationship) => Db.Execute(
-        "UPDATE recordlabels SET hasRelationship = true, Relationship = ? WHERE RecordCompanyId = ? AND COALESCE(hasRelationship, 0) = 0", relationship, companyID);
+        "UPDATE recordlabels SET hasRelationship = true, Relationship = ? WHERE RecordCompanyId = ? AND COALESCE(hasRelationship, 0) = 0",
+        relationship, companyID);
 }

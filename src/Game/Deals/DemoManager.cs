@@ -6,10 +6,12 @@ public static class DemoManager
     public const int MostSongs = 4;
 
     /// <summary>Songs that a demo takes, as a condition: written, on no record and on no demo yet.</summary>
-    internal const string Takes = "COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0";
+    internal const string Takes =
+        "COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0";
 
     /// <summary>A label hasn't heard one to its end yet.</summary>
-    internal static bool AwaitsAnswer => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0)");
+    internal static bool AwaitsAnswer =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0)");
 
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
@@ -38,7 +40,9 @@ public static class DemoManager
             Log.Warn("GetDemoQuality: No demo record found.");
             return;
         }
-        var songs = Db.Query<Songs>("SELECT Songs.SongID, Genre, Recorded, RecordedQuality, WrittenQuality FROM demosongs JOIN Songs USING (SongID) WHERE DemoID = ? ORDER BY RecID", demo.DemoID);
+        var songs = Db.Query<Songs>(
+            "SELECT Songs.SongID, Genre, Recorded, RecordedQuality, WrittenQuality FROM demosongs JOIN Songs USING (SongID) WHERE DemoID = ? ORDER BY RecID",
+            demo.DemoID);
         if (songs.Count == 0)
         {
             Log.Warn("GetDemoQuality: No songs found for demo.");
@@ -69,7 +73,8 @@ public static class DemoManager
             return;
         foreach (var label in labels)
         {
-            Db.Execute("INSERT INTO demosubmissions (DemoID, LabelID, WeekSubmitted, YearSubmitted, SubmissionStatus, DecisionTime) VALUES (?, ?, ?, ?, 'Pending', ?)",
+            Db.Execute(
+                "INSERT INTO demosubmissions (DemoID, LabelID, WeekSubmitted, YearSubmitted, SubmissionStatus, DecisionTime) VALUES (?, ?, ?, ?, 'Pending', ?)",
                 demo.DemoID, label, GameManager.weekTotal, GameManager.year, Rand.Int(1, 4));
         }
 

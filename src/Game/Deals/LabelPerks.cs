@@ -13,7 +13,9 @@ public static class LabelPerks
             perks.Add("Marketing Team");
         if (label.LabelLevel > 3)
             perks.Add("Marketing Analysis");
-        perks.Add(label.hasWorldWideDistribution ? "Worldwide Distribution" : label.hasInternationalDistribution ? "International Distribution" : "National Distribution");
+        perks.Add(label.hasWorldWideDistribution ? "Worldwide Distribution"
+            : label.hasInternationalDistribution ? "International Distribution"
+            : "National Distribution");
         if (label.hasRadioW)
             perks.Add("Radio (Worldwide) / Playlist Access");
         else if (label.hasRadioL)

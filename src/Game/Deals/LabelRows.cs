@@ -25,7 +25,8 @@ public static class LabelRows
         """, genre);
 
     /// <summary>The largest region where a label sells records; none for one that sells nowhere.</summary>
-    public static string? LargestRegionOf(int companyID) => Catalogue.ExecuteScalar<string>($"SELECT {largestRegion} FROM recordlabels WHERE Recid = ?", companyID);
+    public static string? LargestRegionOf(int companyID) =>
+        Catalogue.ExecuteScalar<string>($"SELECT {largestRegion} FROM recordlabels WHERE Recid = ?", companyID);
 
     /// <summary>What the least demanding labels ask of a demo.</summary>
     public static int LeastDemoQuality => Catalogue.ExecuteScalar<int>("SELECT MIN(MinDemoQuality) FROM recordlabels WHERE MinDemoQuality > 0");

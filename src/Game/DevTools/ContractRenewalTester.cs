@@ -74,7 +74,8 @@ public sealed class ContractRenewalTester : DeveloperTool
                 INSERT INTO PlayerNPCContracts (ArtistID, BandID, LabelID, ContractType, StartDate, EndDate, AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, Status,
                     TotalAdvancesPaid, ReleasesCompleted, AdvancesDispensed)
                 VALUES (?, ?, ?, 'Standard Deal', ?, ?, 50000, 0.15, 3, ?, ?, 35000, 1, 2)
-                """, artistId, bandId, int.Parse(label.Id, CultureInfo.InvariantCulture), StoredDate.Text(end.AddMonths(-months)), StoredDate.Text(end), months, status);
+                """, artistId, bandId, int.Parse(label.Id, CultureInfo.InvariantCulture),
+                StoredDate.Text(end.AddMonths(-months)), StoredDate.Text(end), months, status);
             LastContractId = (int)Db.getLastInsertRowId();
             Db.Execute("INSERT INTO ArtistWorkStatus (ArtistID, BandID, CurrentStatus, StatusStartDate, LastActivityDate, NewMaterialCount) VALUES (?1, ?2, 'Idle', ?3, ?3, 2)",
                 artistId, bandId, StoredDate.Today);

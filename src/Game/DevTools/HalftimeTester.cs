@@ -27,7 +27,8 @@ public sealed class HalftimeTester : DeveloperTool
     public void ResolveShow() => Big.ForceActiveHeadlinerResultNowForTesting();
     public void PlayWholeYear() => Big.SeedCompleteHeadlinerScenarioForTesting();
 
-    public void ReportInvitations() => Log.Info($"{Big.BuildAttendeeInviteDebugReport()}\n{Big.BuildGuestPerformerInviteDebugReport()}\n{Big.BuildHeadlinerInviteDebugReport()}");
+    public void ReportInvitations() =>
+        Log.Info($"{Big.BuildAttendeeInviteDebugReport()}\n{Big.BuildGuestPerformerInviteDebugReport()}\n{Big.BuildHeadlinerInviteDebugReport()}");
     public void ReportDatabase() => Log.Info(Big.BuildAllDbChecksReport());
     public void ReportOutcomes() => Log.Info($"{Big.BuildHeadlinerQuickPlaytestReport()}\n{Big.BuildHeadlinerHighRiskQuickPlaytestReport()}");
     public void ReportOdds() => Log.Info(Big.BuildHeadlinerOddsMatrixReport(Iterations));

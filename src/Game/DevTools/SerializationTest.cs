@@ -11,7 +11,8 @@ public sealed class SerializationTest : DeveloperTool
         var image = new PlayerImage { ImageID = 1, Platform = "Ruveveriv", FilePath = imagePath, OverlayCharacter = true };
         try
         {
-            testImage = Pictures.Decode(File.ReadAllBytes(image.FilePath)) is { } picture ? new ImageSource(picture) : throw new InvalidDataException("This is no picture.");
+            testImage = Pictures.Decode(File.ReadAllBytes(image.FilePath)) is { } picture
+                ? new ImageSource(picture) : throw new InvalidDataException("This is no picture.");
             Log.Info("Image loaded successfully");
         }
         catch (Exception e) when (e is IOException or ArgumentException or UnauthorizedAccessException or InvalidDataException)

@@ -9,7 +9,8 @@ public sealed class SongTraitDebugger : DeveloperTool
 
     private static readonly string[] TraitNames =
     [
-        "Smash Hit", "Big Splash", "Slow Burn", "Timeless", "Deep Cut", "Intricate Lyrics", "Radio Darling", "Collector's Item", "Sync Magnet", "Clunker", "Derivative"
+        "Smash Hit", "Big Splash", "Slow Burn", "Timeless", "Deep Cut", "Intricate Lyrics",
+        "Radio Darling", "Collector's Item", "Sync Magnet", "Clunker", "Derivative"
     ];
 
     /// <summary>The song to work on.</summary>
@@ -136,7 +137,8 @@ public sealed class SongTraitDebugger : DeveloperTool
             Count($"{first.Name} + {second.Name}");
             stacked++;
         }
-        var text = new StringBuilder(FormattableString.Invariant($"{Tag}{rollCount} rolls @ Q{rollQuality}:\n  (no trait): {none} ({none * 100f / rollCount:F1}%)\n"));
+        var text = new StringBuilder(FormattableString.Invariant(
+            $"{Tag}{rollCount} rolls @ Q{rollQuality}:\n  (no trait): {none} ({none * 100f / rollCount:F1}%)\n"));
         foreach (var (name, count) in counts)
             text.Append(FormattableString.Invariant($"  {name}: {count} ({count * 100f / rollCount:F2}%)\n"));
         Log.Info($"{text}  stacked secondaries: {stacked}");

@@ -3,7 +3,10 @@ namespace KEL;
 /// <summary>Goes to and fro between the two screen layers, and steps through markup pages. The keys work while its page is open.</summary>
 public sealed class XamlManagerExample : DeveloperTool
 {
-    private static readonly Action[] xamlPages = [XamlManager.NavigateToActivities, XamlManager.NavigateToSongsCatalog, XamlManager.NavigateToZeroRiziCharts, XamlManager.NavigateToRelationships];
+    private static readonly Action[] xamlPages =
+    [
+        XamlManager.NavigateToActivities, XamlManager.NavigateToSongsCatalog, XamlManager.NavigateToZeroRiziCharts, XamlManager.NavigateToRelationships
+    ];
 
     private ViewModelBase? page;
 

@@ -33,7 +33,8 @@ public sealed partial class XamlViewMenu : SceneComponent
         availableViews =
         [
             .. openers.SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
-                .Where(IsOpener).Select(method => new ViewMethodInfo(FormatMethodName(method.Name), method)).OrderBy(view => view.displayName, StringComparer.OrdinalIgnoreCase)
+                .Where(IsOpener).Select(method => new ViewMethodInfo(FormatMethodName(method.Name), method))
+                .OrderBy(view => view.displayName, StringComparer.OrdinalIgnoreCase)
         ];
         Log.Info($"[XamlViewMenu] Found {availableViews.Count} available views");
     }
@@ -98,7 +99,8 @@ public sealed partial class XamlViewMenu : SceneComponent
     private static bool IsOpener(MethodInfo method) => (method.Name.StartsWith("NavigateTo") || method.Name.StartsWith("Show"))
         && !method.Name.Contains("FromInspector") && !method.Name.Contains("AfterDelay");
 
-    private static bool CanFill(ParameterInfo parameter) => parameter.HasDefaultValue || parameter.ParameterType == typeof(Action) || NeutralValue(parameter) is not null;
+    private static bool CanFill(ParameterInfo parameter) =>
+        parameter.HasDefaultValue || parameter.ParameterType == typeof(Action) || NeutralValue(parameter) is not null;
 
     private static object? NeutralValue(ParameterInfo parameter) =>
         parameter.HasDefaultValue ? parameter.DefaultValue

@@ -65,14 +65,16 @@ public static partial class GameEventsManager
     private static int LastShown(int id) => Db.ExecuteScalar<int?>("SELECT GameWeekTriggered FROM EventHistory WHERE EventID = ?", id) ?? -1;
 
     private static int LastInvitation() =>
-        Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID) ?? TastemakerEventScheduling.NeverShown;
+        Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID)
+        ?? TastemakerEventScheduling.NeverShown;
 
     /// <summary>The card of the oldest due chain. A chain whose card isn't there waits for the next week, as do the others, and all until the player is back.</summary>
     public static List<GameEvent> GetChainedEvents()
     {
         if (IsAway)
             return [];
-        foreach (var chain in Db.Query<ChainedEvent>("SELECT * FROM ChainedEvents WHERE InitialEventWeek + WeeksAfterInitialEvent <= ? AND NOT IsTriggered", GameManager.weekTotal))
+        foreach (var chain in Db.Query<ChainedEvent>(
+            "SELECT * FROM ChainedEvents WHERE InitialEventWeek + WeeksAfterInitialEvent <= ? AND NOT IsTriggered", GameManager.weekTotal))
         {
             if (FindChainedEvent(chain.ChainedEventFlag) is not { } card)
             {

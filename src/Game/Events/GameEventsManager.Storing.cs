@@ -7,8 +7,8 @@ public static partial class GameEventsManager
     {
         object?[] cells =
         [
-            card.EventName, card.Background, card.Pose, card.Requirements, card.EventText, card.Options, card.EventPack, card.EventVers, card.SpecialTag, card.ChoiceDisplayMode,
-            card.UniqueID
+            card.EventName, card.Background, card.Pose, card.Requirements, card.EventText, card.Options,
+            card.EventPack, card.EventVers, card.SpecialTag, card.ChoiceDisplayMode, card.UniqueID
         ];
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM GameEvents WHERE UniqueID = ?", card.UniqueID) > 0)
         {

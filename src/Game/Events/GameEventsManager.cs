@@ -82,7 +82,10 @@ public static partial class GameEventsManager
                 option.optionText = placeholderReplacementService.ReplacePlaceholders(option.optionText, context);
             gameEvent.Options = WriteOptions(options);
             gameEvent.People = gameEvent.People is null ? null : JsonSerializer.Serialize(ReadPeople(gameEvent.People).Select(person =>
-                person with { Name = person.Name is { } name ? placeholderReplacementService.ReplacePlaceholders(FillFromTrigger(name), context) : null }), Json.Plain);
+                person with
+                {
+                    Name = person.Name is { } name ? placeholderReplacementService.ReplacePlaceholders(FillFromTrigger(name), context) : null
+                }), Json.Plain);
             currentEvent = gameEvent;
             return true;
         }

@@ -11,7 +11,8 @@ public partial class GameManager
     public static string dynamicTextCheck(string text) => DynamicText.Fill(text);
 
     /// <summary>Draws an event for a tag and applies it. None when no row fits, or when the drawn one is held back.</summary>
-    public static EventDetails? NewEventDetails(string tag, bool finalEventSwitch = false, bool firstEventSwitch = false, string? MasterParentId = null, string? tString = null)
+    public static EventDetails? NewEventDetails(string tag, bool finalEventSwitch = false,
+        bool firstEventSwitch = false, string? MasterParentId = null, string? tString = null)
     {
         subeventCheck = true;
         if (DrawEvent(KindOf(tag), finalEventSwitch, firstEventSwitch) is not { } row || IsHeldBack(row))

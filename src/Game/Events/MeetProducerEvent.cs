@@ -19,20 +19,25 @@ public static class MeetProducerEvent
     public static bool HandleMeetProducerAtLocation(EffectData data)
     {
         var place = data.textValue ?? "";
-        return Meet(DetermineLevelByLocation(place), "hasMetProducer", gender: data.outcomeContext?.gender) && GameManager.CreateNewFlag("metProducerAt_" + place.Replace(" ", ""));
+        return Meet(DetermineLevelByLocation(place), "hasMetProducer", gender: data.outcomeContext?.gender)
+            && GameManager.CreateNewFlag("metProducerAt_" + place.Replace(" ", ""));
     }
 
-    public static bool HandleIntroducedToProducer(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue, data.outcomeContext?.gender);
-    public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", gender: data.outcomeContext?.gender, isLegend: true);
+    public static bool HandleIntroducedToProducer(EffectData data) =>
+        Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue, data.outcomeContext?.gender);
+    public static bool HandleMeetLegendaryProducer(EffectData data) =>
+        Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", gender: data.outcomeContext?.gender, isLegend: true);
     public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix", gender: data.outcomeContext?.gender);
 
     public static bool HandleUnlockProductionTechnique(EffectData data) =>
         Meet(3, "unlockedTechnique_" + data.textValue, gender: data.outcomeContext?.gender, genre: GetGenreForTechnique(data.textValue));
 
-    public static bool HandleHireProducer(EffectData data) => MeetSongwriterEvent.Engage("Producer", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasProducer");
+    public static bool HandleHireProducer(EffectData data) =>
+        MeetSongwriterEvent.Engage("Producer", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasProducer");
 
     public static bool HandlePartnerWithProducer(EffectData data) =>
-        MeetSongwriterEvent.Engage("Producer", data.value, "isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ?", GameManager.week, GameManager.year) > 0
+        MeetSongwriterEvent.Engage("Producer", data.value,
+            "isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ?", GameManager.week, GameManager.year) > 0
             && GameManager.CreateNewFlag("hasProducerPartner");
 
     /// <summary>Whom one meets depends on how far one has come.</summary>
@@ -54,7 +59,9 @@ public static class MeetProducerEvent
     };
 
     /// <param name="isLegend">Nobody's address book is too full for a legend.</param>
-    private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null, string? name = null, bool isLegend = false) =>
-        OutcomesManager.HasRoom(ContactLimitHelper.CanAddProducer(isLegend)) && ProducerGenerator.GenerateProducer(level, name ?? StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
+    private static bool Meet(int level, string flag, string? affiliation = null,
+        string? gender = null, string? genre = null, string? name = null, bool isLegend = false) =>
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddProducer(isLegend))
+            && ProducerGenerator.GenerateProducer(level, name ?? StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
             && StoryContact.Meet("Producer") && GameManager.CreateNewFlag(flag);
 }

@@ -8,7 +8,8 @@ public sealed class PlaceholderReplacementService
     /// <summary>What a picker answers when the player has nothing of the kind.</summary>
     private static readonly Dictionary<string, string> Nothing = new()
     {
-        ["Member"] = "No Member", ["OtherArtist"] = "No Other Artist", ["SignedAct"] = "No Act", ["OtherSignedAct"] = "No Act", ["Single"] = "[Single]", ["Platform"] = "[Platform]", ["NewPlatform"] = "[NewPlatform]"
+        ["Member"] = "No Member", ["OtherArtist"] = "No Other Artist", ["SignedAct"] = "No Act",
+        ["OtherSignedAct"] = "No Act", ["Single"] = "[Single]", ["Platform"] = "[Platform]", ["NewPlatform"] = "[NewPlatform]"
     };
 
     private readonly OrderedDictionary<string, Func<PlaceholderContext?, string>> placeholderReplacements = [];

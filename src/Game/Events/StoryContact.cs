@@ -54,12 +54,14 @@ public static class StoryContact
     }
 
     /// <summary>Most stories go on with nobody from the address book; the others only while the one whom they began with stands there.</summary>
-    internal static bool CanGoOn(ChainedEvent chain, GameEvent sequel) => ShownOn(sequel) is null || chain is { ContactKind: { } kind, ContactID: { } id } && NameOf(kind, id) is not null;
+    internal static bool CanGoOn(ChainedEvent chain, GameEvent sequel) =>
+        ShownOn(sequel) is null || chain is { ContactKind: { } kind, ContactID: { } id } && NameOf(kind, id) is not null;
 
-    private static StoryPerson? ShownOn(GameEvent card) => GameEventsManager.ReadPeople(card.People).FirstOrDefault(person => person.Name == $"[{Placeholder}]");
+    private static StoryPerson? ShownOn(GameEvent card) =>
+        GameEventsManager.ReadPeople(card.People).FirstOrDefault(person => person.Name == $"[{Placeholder}]");
 
-    private static string? NameOf(string kind, int id) =>
-        Db.ExecuteScalar<string>($"SELECT TRIM(FirstName || ' ' || LastName) FROM {kind}s WHERE {kind}ID = ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", id);
+    private static string? NameOf(string kind, int id) => Db.ExecuteScalar<string>(
+        $"SELECT TRIM(FirstName || ' ' || LastName) FROM {kind}s WHERE {kind}ID = ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", id);
 
     /// <summary>Stories say "he" or "she": their hair tells it, too.</summary>
     private static string Draw(string gender)

@@ -18,7 +18,8 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
         : Name is null && Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
         // Relatives are older than the player: without a trade they are drawn as pensioners.
         : Name is not null && GenderOf(Name) is { } relative ? this with { Gender = relative, Trade = Trade ?? "retired" }
-        : Name is null || Gender is not null && Name != StoryContact.Name ? this with { Name = Stranger(Name ?? $"{story} {place}", besides), Trade = Trade ?? RandomFigure.Passerby }
+        : Name is null || Gender is not null && Name != StoryContact.Name
+            ? this with { Name = Stranger(Name ?? $"{story} {place}", besides), Trade = Trade ?? RandomFigure.Passerby }
         : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };
 
     /// <summary>Nobody knows them, so they may have any name: one whose hair tells a man from a woman.</summary>

@@ -21,7 +21,8 @@ public static partial class FestivalManager
     /// <summary>Why the player can't take a slot; none when they can.</summary>
     public static string? ObstacleTo(FestivalInstance edition, FestivalLineupSlot slot) =>
         GetPlayerLineupInstance(edition.InstanceID) is not null ? "You're already on this bill."
-        : (Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) ?? Promises.On(edition.DayOf(slot))) is { } promise ? $"You're already booked that day: {promise.Name}."
+        : (Promises.Obstacle(edition.DayOf(slot), edition.DayOf(slot)) ?? Promises.On(edition.DayOf(slot))) is { } promise
+            ? $"You're already booked that day: {promise.Name}."
         : null;
 
     /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
@@ -33,9 +34,9 @@ public static partial class FestivalManager
         var day = edition.DayOf(slot);
         SaveLineupInstance(new FestivalLineupInstance
         {
-            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee, PaidAtSigning = atSigning,
-            PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = StoredDate.Today, PerformanceDate = StoredDate.Text(day),
-            IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
+            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee,
+            PaidAtSigning = atSigning, PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = StoredDate.Today,
+            PerformanceDate = StoredDate.Text(day), IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
         });
         Db.Execute("UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'Booked for another slot', ResponseDate = ? WHERE InstanceID = ? AND IsAccepted IS NULL",
             StoredDate.Today, edition.InstanceID);
@@ -53,7 +54,8 @@ public static partial class FestivalManager
         Book(GameCalendar.Today.AddDays(1), PromoterNote, festival, " - The promoter's answer", "FestivalPromoter", festival.FestivalID, answer);
     }
 
-    public static void ForgetPromoter(Festival festival) => Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", PromoterNote, festival.FestivalID);
+    public static void ForgetPromoter(Festival festival) =>
+        Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", PromoterNote, festival.FestivalID);
 
     /// <summary>Keeps a request for a later year. When that bill is being filled already, it is dealt with at once.</summary>
     public static void Request(PendingBooking request, int gameYear)
@@ -74,7 +76,8 @@ public static partial class FestivalManager
     {
         ProcessExpiredPendingBookings();
         var fulfilled = 0;
-        foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE FestivalID = ? AND RequestedYear = ? AND IsProcessed = 0 ORDER BY RequestDate, PendingBookingID",
+        foreach (var request in Db.Query<PendingBooking>(
+            "SELECT * FROM PendingBookings WHERE FestivalID = ? AND RequestedYear = ? AND IsProcessed = 0 ORDER BY RequestDate, PendingBookingID",
             festival.FestivalID, GameCalendar.RealYear(edition.Year)))
         {
             if (GetPlayerLineupInstance(edition.InstanceID) is not null)
@@ -88,7 +91,8 @@ public static partial class FestivalManager
             if (slot is not null)
             {
                 BookPlayer(edition, slot, request.PaymentExpectation, $"Booked via direct promoter contact - Pending Booking ID: {request.PendingBookingID}");
-                TurnNews.TellLine("ticket", $"You're on the bill at {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
+                TurnNews.TellLine("ticket",
+                    $"You're on the bill at {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
                 fulfilled++;
             }
             else if (request.SlotID is not null)
@@ -124,7 +128,8 @@ public static partial class FestivalManager
     {
         FestivalID = request.FestivalID, SlotID = request.SlotID, SlotPreference = request.SlotPreference, PlayerPopularity = request.PlayerPopularity,
         PaymentExpectation = request.PaymentExpectation, RequestedYear = request.RequestedYear + 1, RequestDate = StoredDate.Today, Status = "Deferred",
-        PromoterResponse = $"Deferred from {request.RequestedYear} - no slots available", ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear + 1, 12, 31)),
+        PromoterResponse = $"Deferred from {request.RequestedYear} - no slots available",
+        ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear + 1, 12, 31)),
         Notes = $"Originally requested for {request.RequestedYear}"
     });
 }

@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>The festivals' years: when and where each edition takes place.</summary>
 public static partial class FestivalManager
 {
-    internal const string AnnouncementNote = "Festival Announcement", DeadlineNote = "Festival Invite Deadline", PromoterNote = "Festival Promoter", PerformanceDay = "Festival Performance";
+    internal const string AnnouncementNote = "Festival Announcement", DeadlineNote = "Festival Invite Deadline",
+        PromoterNote = "Festival Promoter", PerformanceDay = "Festival Performance";
 
     private const int YearsAhead = 2, DaysAnnounced = 60, DaysOnSale = 45;
 
@@ -32,7 +33,8 @@ public static partial class FestivalManager
             if (skipPastDates && IsOverThisMonth(edition.Start))
                 continue;
             SaveFestivalInstance(edition);
-            Book(StoredDate.Read(edition.AnnouncementDate)!.Value, AnnouncementNote, festival, " - Lineup Announcement", "Festival", edition.InstanceID, "Festival Management");
+            Book(StoredDate.Read(edition.AnnouncementDate)!.Value, AnnouncementNote, festival,
+                " - Lineup Announcement", "Festival", edition.InstanceID, "Festival Management");
         }
     }
 
@@ -70,12 +72,14 @@ public static partial class FestivalManager
 
     private static int? DetermineVenueForInstance(Festival festival) =>
         festival is { HasFixedVenue: true, FixedVenueID: { } own } ? own
-        : festival.HasNewVenueEachYear ? Catalogue.ExecuteScalar<int?>("SELECT RecId FROM venues WHERE Capacity BETWEEN ? AND ? AND Region = ? ORDER BY RANDOM() LIMIT 1",
-            festival.MinVenueCapacity, festival.MaxVenueCapacity, festival.Region)
+        : festival.HasNewVenueEachYear
+            ? Catalogue.ExecuteScalar<int?>("SELECT RecId FROM venues WHERE Capacity BETWEEN ? AND ? AND Region = ? ORDER BY RANDOM() LIMIT 1",
+                festival.MinVenueCapacity, festival.MaxVenueCapacity, festival.Region)
         : null;
 
-    private static void Book(DateTime date, string kind, Festival festival, string what, string ofTable, int id, string purpose) => GameCalendar.Book(date, new CalendarEvent
-    {
-        EventType = kind, EventName = festival.FestivalName + what, ThirdPartyType = ofTable, ThirdPartyID = id, Purpose = purpose
-    });
+    private static void Book(DateTime date, string kind, Festival festival, string what, string ofTable, int id, string purpose) =>
+        GameCalendar.Book(date, new CalendarEvent
+        {
+            EventType = kind, EventName = festival.FestivalName + what, ThirdPartyType = ofTable, ThirdPartyID = id, Purpose = purpose
+        });
 }

@@ -59,7 +59,8 @@ public static partial class FestivalManager
         var invite = new FestivalInvite
         {
             InstanceID = edition.InstanceID, SlotID = slot.SlotID, InviteDate = StoredDate.Text(today), ResponseDeadline = StoredDate.Text(deadline),
-            OfferAmount = EstimateSlotPaymentForPlayer(festival, slot), PerformanceDate = StoredDate.Text(edition.DayOf(slot)), ContractTerms = GenerateContractTerms(slot)
+            OfferAmount = EstimateSlotPaymentForPlayer(festival, slot),
+            PerformanceDate = StoredDate.Text(edition.DayOf(slot)), ContractTerms = GenerateContractTerms(slot)
         };
         SavePlayerInvite(invite);
         Db.Execute("UPDATE FestivalInstances SET IsPlayerInvited = 1 WHERE InstanceID = ?", edition.InstanceID);
@@ -110,7 +111,8 @@ public static partial class FestivalManager
             Title = title, Subtitle = $"{slot} | ${invite.OfferAmount:N0}",
             Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: ${invite.OfferAmount:N0}\nResponse deadline: {invite.ResponseDeadline}",
             Deadline = "Answer by " + StoredDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = StoredDate.Read(invite.ResponseDeadline),
-            RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival", Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)
+            RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival",
+            Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)
         };
     }
 }

@@ -83,7 +83,8 @@ public static partial class FestivalManager
         }
         SaveLineupInstance(new FestivalLineupInstance
         {
-            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = act.name, NPCBandID = act.rowid, PaymentAmount = CalculateSlotPayment(slot, act.USAPop),
+            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = act.name,
+            NPCBandID = act.rowid, PaymentAmount = CalculateSlotPayment(slot, act.USAPop),
             PerformanceRating = GenerateNPCPerformanceRating(act.USAPop), PopularityScore = (int)act.USAPop, BookingDate = StoredDate.Today,
             PerformanceDate = StoredDate.Text(edition.DayOf(slot)), IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = ""
         });
@@ -94,10 +95,13 @@ public static partial class FestivalManager
     public static Bands? FindSuitableNPCArtist(Festival festival, FestivalLineupSlot slot, int instanceId = 0) => Db.QueryFirstRecord<Bands>($"""
         SELECT rowid AS rowid, name, genre, USAPop FROM bands WHERE {RivalActs.NotOfOwnLabel} AND members >= 1 AND USAPop >= ?2
         ORDER BY rowid IN (SELECT NPCBandID FROM FestivalLineupInstances WHERE InstanceID = ?5 AND NPCBandID IS NOT NULL), USAPop < ?3, USAPop >= ?3 AND genre NOT IN (SELECT value FROM json_each(?4)), RANDOM() LIMIT 1
-        """, GameManager.bandName, Math.Max(1, (int)(0.75f * slot.MinPopularityRequired)), slot.MinPopularityRequired, JsonSerializer.Serialize(GenresOf(festival, slot)), instanceId);
+        """, GameManager.bandName, Math.Max(1, (int)(0.75f * slot.MinPopularityRequired)),
+        slot.MinPopularityRequired, JsonSerializer.Serialize(GenresOf(festival, slot)), instanceId);
 
-    private static List<string> GenresOf(Festival festival, FestivalLineupSlot slot) => slot.GetPreferredGenresList() is { Count: > 0 } own ? own : festival.GetPreferredGenresList();
+    private static List<string> GenresOf(Festival festival, FestivalLineupSlot slot) =>
+        slot.GetPreferredGenresList() is { Count: > 0 } own ? own : festival.GetPreferredGenresList();
 
     /// <summary>How an act of this popularity plays, from 1 to 10.</summary>
-    public static float GenerateNPCPerformanceRating(float popularity) => Math.Clamp(1 + 9 * Math.Clamp(popularity / 100, 0, 1) + Rand.Real(-1.5f, 1.5f), 1, 10);
+    public static float GenerateNPCPerformanceRating(float popularity) =>
+        Math.Clamp(1 + 9 * Math.Clamp(popularity / 100, 0, 1) + Rand.Real(-1.5f, 1.5f), 1, 10);
 }

@@ -10,7 +10,8 @@ public static partial class FestivalManager
         var slots = Catalogue.ExecuteScalar<string>("SELECT json_group_array(SlotID) FROM FestivalLineupSlots");
         var festivals = Catalogue.ExecuteScalar<string>("SELECT json_group_array(FestivalID) FROM Festivals");
         const string isLost = "(SlotID NOT IN (SELECT value FROM json_each(?1)) OR InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE FestivalID NOT IN (SELECT value FROM json_each(?2))))";
-        foreach (var edition in Db.Query<int>($"SELECT InstanceID FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND {isLost}", slots, festivals))
+        foreach (var edition in Db.Query<int>(
+            $"SELECT InstanceID FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND {isLost}", slots, festivals))
         {
             Db.Execute("""
                 UPDATE FestivalLineupInstances SET IsCancelled = 1 WHERE InstanceID = ?1 AND IsPlayer = 1;

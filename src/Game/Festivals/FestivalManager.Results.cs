@@ -37,7 +37,8 @@ public static partial class FestivalManager
         return result;
     }
 
-    private static FestivalPerformanceResult CalculatePlayerPerformance(FestivalInstance edition, Festival festival, FestivalLineupInstance set, FestivalLineupSlot slot)
+    private static FestivalPerformanceResult CalculatePlayerPerformance(FestivalInstance edition,
+        Festival festival, FestivalLineupInstance set, FestivalLineupSlot slot)
     {
         var popularity = Attributes.GetPopularityForRegion(festival.Region);
         var talent = Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1");
@@ -57,7 +58,8 @@ public static partial class FestivalManager
         result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
         result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
 
-        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) = (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
+        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) =
+            (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
         Attributes.AddPublicPrestige(result.PublicPrestigeGained);
         Attributes.AddIndustryPrestige(result.IndustryPrestigeGained);
         Attributes.AddArtistHype(null, result.ArtistHypeGained);
@@ -77,7 +79,8 @@ public static partial class FestivalManager
     /// <summary>How a set of the player would go there today, from 0 to 100, with luck neither way.</summary>
     public static float ExpectedRating(Festival festival)
     {
-        var (known, talent) = (Attributes.GetPopularityForRegion(festival.Region), Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1"));
+        var (known, talent) =
+            (Attributes.GetPopularityForRegion(festival.Region), Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1"));
         return (Attributes.Live * LiveInSound + talent * TalentInPresence + known * (KnownInPresence + KnownInEngagement)) / 3;
     }
 
@@ -143,7 +146,8 @@ public static partial class FestivalManager
         return Math.Clamp((int)MathF.Round(Rand.Real(0.9f, 1.1f) * known * 20_000 * bill), festival.MinVenueCapacity, festival.MaxVenueCapacity);
     }
 
-    private static int CalculateSocialMediaMentions(float overall, float popularity, float chemistry, FestivalInstance edition, Festival festival, bool isHeadliner)
+    private static int CalculateSocialMediaMentions(float overall, float popularity,
+        float chemistry, FestivalInstance edition, Festival festival, bool isHeadliner)
     {
         var weather = edition.WeatherCondition switch { < RainyBelow => 0.7f, < 8 => 1, _ => 1.2f };
         var crowd = Math.Clamp(edition.TotalAttendance / 10_000f, 0.5f, 2);

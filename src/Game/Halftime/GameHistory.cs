@@ -22,7 +22,8 @@ internal static class GameHistory
                 SELECT ReceptionScore, ControversyTriggered FROM DavevErizezuvFootballGameHistory WHERE Role = 'Headliner' AND ResponseStatus = 'HeadlinerCompleted'
                 ORDER BY GameYear DESC, HistoryID DESC LIMIT 5
                 """);
-            return Math.Clamp(shows.Sum(show => show.ReceptionScore switch { >= 85 => 5, >= 70 => 3, >= 60 => 0, >= 45 => -2, _ => -5 } - (show.ControversyTriggered ? 2 : 0)), -12, 15);
+            return Math.Clamp(shows.Sum(show => show.ReceptionScore switch { >= 85 => 5, >= 70 => 3, >= 60 => 0, >= 45 => -2, _ => -5 }
+                - (show.ControversyTriggered ? 2 : 0)), -12, 15);
         }
     }
 
@@ -33,7 +34,8 @@ internal static class GameHistory
 
     /// <summary>The newest that fits.</summary>
     public static DavevErizezuvFootballGameHistory? First(string condition, params object?[] values) =>
-        Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>($"SELECT * FROM DavevErizezuvFootballGameHistory WHERE {condition} ORDER BY HistoryID DESC LIMIT 1", values);
+        Db.QueryFirstRecord<DavevErizezuvFootballGameHistory>(
+            $"SELECT * FROM DavevErizezuvFootballGameHistory WHERE {condition} ORDER BY HistoryID DESC LIMIT 1", values);
 
     /// <summary>Places whose game has been played by now.</summary>
     public static List<DavevErizezuvFootballGameHistory> Due(InviteRole role, string status) => Db.Query<DavevErizezuvFootballGameHistory>("""
@@ -60,7 +62,8 @@ internal static class GameHistory
         int In(InviteRole role) => history.Count(row => row.Role == role.Name);
         var summary = new DavevErizezuvFootballGameLegacySummary
         {
-            TotalAppearances = history.Count, HeadlinerShows = In(InviteRole.Headliner), GuestPerformerShows = In(InviteRole.GuestPerformer), AttendeeAppearances = In(InviteRole.Attendee),
+            TotalAppearances = history.Count, HeadlinerShows = In(InviteRole.Headliner),
+            GuestPerformerShows = In(InviteRole.GuestPerformer), AttendeeAppearances = In(InviteRole.Attendee),
             ControversyCount = history.Count(row => row.ControversyTriggered), HeadlinerInviteModifier = LegacyModifier
         };
         var scored = history.FindAll(row => row.ReceptionScore > 0);

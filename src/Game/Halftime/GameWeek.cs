@@ -45,6 +45,7 @@ internal static class GameWeek
             UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Expired', UpdatedAt = CURRENT_TIMESTAMP
             WHERE ResponseStatus = 'Pending' AND InviteRowId IN (SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?))
             """, InviteRole.Types);
-        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", InviteRole.Types);
+        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)",
+            InviteRole.Types);
     }
 }

@@ -13,7 +13,8 @@ internal sealed class HalftimeFeature : Feature
         Invitations.Add(DavevErizezuvCommercialManager.InviteCards);
         OutcomesManager.Add(DavevErizezuvCommercialManager.InviteOutcome, "Offer", DavevErizezuvCommercialManager.Apply, EffectText.None);
         OutcomesManager.OnlyTells(DavevErizezuvCommercialManager.EventPack);
-        HomeScreen.Add(Tab.World, 70, "Football League", "The big game, and who plays in its halftime show", "football", XamlManager.OpenDavevErizezuvHistoryFromWorld, group: HomeScreen.Stages,
+        HomeScreen.Add(Tab.World, 70, "Football League", "The big game, and who plays in its halftime show",
+            "football", XamlManager.OpenDavevErizezuvHistoryFromWorld, group: HomeScreen.Stages,
             isThere: () => LevelsManager.levelValue > 1);  // nobody else is asked
         Promises.Add(GameBooking.Promised);
         ActivityRules.EndBefore(GameBooking.WeeksUntilShow, "Your halftime show begins before this ends.");

@@ -108,7 +108,12 @@ public sealed class GameView : UiElement
     }
 
     internal void Follow(DateTime day) => IsNight = !GameViewLoading.Active || Tour.Active ? null
-        : day.DayOfWeek switch { DayOfWeek.Monday or DayOfWeek.Tuesday or DayOfWeek.Wednesday => false, DayOfWeek.Saturday or DayOfWeek.Sunday => true, _ => null };
+        : day.DayOfWeek switch
+        {
+            DayOfWeek.Monday or DayOfWeek.Tuesday or DayOfWeek.Wednesday => false,
+            DayOfWeek.Saturday or DayOfWeek.Sunday => true,
+            _ => null
+        };
 
     public void Show(bool loading)
     {

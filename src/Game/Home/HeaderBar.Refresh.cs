@@ -81,7 +81,9 @@ public sealed partial class HeaderBar
             case "Album Cycles" when contract.CycleTimeLeft < 0: Show("Your album is late by:", Weeks(-contract.CycleTimeLeft)); break;
             case "Album Cycles": Show("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)); break;
             case "Option Periods" when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{contract.EPsLeft}"); break;
-            case "Option Periods" when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0: Show("Deluxe Albums left on contract:", $"{contract.DeluxeAlbumsLeft}"); break;
+            case "Option Periods" when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0:
+                Show("Deluxe Albums left on contract:", $"{contract.DeluxeAlbumsLeft}");
+                break;
             case "Option Periods": Show("Albums left on contract:", $"{contract.AlbumsLeft}"); break;
         }
 

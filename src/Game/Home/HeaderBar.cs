@@ -50,9 +50,11 @@ public sealed partial class HeaderBar : UiElement
     {
         if (figure == "Artist Hype" && Trade is { } trade)
         {
-            UIMaster.ShowPopupNoPause($"{trade} popularity", $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                + (trade == "Songwriter" ? "Songs you wrote for others raise it if they do well. A single counts two weeks after it comes out, a song on an album after four."
-                    : "Each song you produce for others can make you better known right away. A single can do so again if it reaches the Global top ten within two weeks of coming out."));
+            UIMaster.ShowPopupNoPause($"{trade} popularity",
+                $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
+                    + (trade == "Songwriter"
+                        ? "Songs you wrote for others raise it if they do well. A single counts two weeks after it comes out, a song on an album after four."
+                        : "Each song you produce for others can make you better known right away. A single can do so again if it reaches the Global top ten within two weeks of coming out."));
         }
         else
         {
@@ -104,7 +106,8 @@ public sealed partial class HeaderBar : UiElement
     public UiElement LabelInfo { get; }
 
     /// <summary>What the record deal still asks for, as a line for the door that leads to the label.</summary>
-    internal static string Deal => HomeScreen.instance?.Header is { LabelInfo.Active: true } header ? $"{header.ContractInfo.Text} {header.AlbumsLeft.Text}" : "";
+    internal static string Deal =>
+        HomeScreen.instance?.Header is { LabelInfo.Active: true } header ? $"{header.ContractInfo.Text} {header.AlbumsLeft.Text}" : "";
 
     public UiText ContractInfo { get; }
     public UiText AlbumsLeft { get; }

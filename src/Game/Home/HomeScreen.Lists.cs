@@ -17,7 +17,10 @@ public partial class HomeScreen
     {
         HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
         SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
-        ComesLater = new UiText(nameof(ComesLater), Object) { Text = "Festivals, award shows, paid promotion and a label of your own come with your first record." };
+        ComesLater = new UiText(nameof(ComesLater), Object)
+        {
+            Text = "Festivals, award shows, paid promotion and a label of your own come with your first record."
+        };
         foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>()))
             HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
     }

@@ -22,7 +22,8 @@ internal static partial class NextStage
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
 
     /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
-    private const string BestOfWritten = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
+    private const string BestOfWritten =
+        "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
@@ -36,26 +37,31 @@ internal static partial class NextStage
         (_, 1) => ForNewcomers(),
         (_, 2) => [.. ToStay(), .. ForLocals()],
         (_, 3) => [.. ToStay(), .. ForCelebrities()],
-        _ => [.. ToStay(), .. LevelsManager.Demands().Select(Demanded), .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
+        _ => [.. ToStay(), .. LevelsManager.Demands().Select(Demanded),
+            .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
     };
 
     private static List<Step> ForNewcomers()
     {
         var work = OwnWork.Read();
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
+        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}",
+            "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && Stats.TimesPracticed < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks) { Weeks = WeeksOf(ShortTour), Pays = true },
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks)
+            { Weeks = WeeksOf(ShortTour), Pays = true },
             .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
-            ToNextSong(work).For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP) with
+            ToNextSong(work).For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}",
+                "four songs for an EP", hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP) with
             {
                 Beside = meanwhile
             },
-            new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile) { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
+            new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile)
+            { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
             practice,
             .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
@@ -73,7 +79,9 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0, Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "") { Price = work.PlainestSession },
+        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0,
+            Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "")
+        { Price = work.PlainestSession },
         ToFirstRecord(work) with { Did = "a date for your first record", Done = ReleasesFeature.HasRecord() ? 1 : 0 }
     ];
 
@@ -95,13 +103,15 @@ internal static partial class NextStage
         "Songwriter" => SongToSell(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
-        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song") : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
+        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song")
+            : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when ToPlay.NeedsRest => ToRest("play gigs for money"),
         _ => ToPlay
     };
 
-    private static Step ToPlay => new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
+    private static Step ToPlay =>
+        new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
     private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
 
@@ -135,8 +145,11 @@ internal static partial class NextStage
     [
         .. Firsts(OwnWork.Read()),
         .. FirstVideo(),
-        new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = ShopItem.RentOf("Apartment") },
-        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own",
+            UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence())
+        { Price = ShopItem.RentOf("Apartment") },
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars",
+            Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
         },
@@ -175,8 +188,10 @@ internal static partial class NextStage
                 Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
         }
-        var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3)).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"), Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")
+        var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3))
+            .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
+            Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
@@ -197,7 +212,8 @@ internal static partial class NextStage
     private static IEnumerable<Step> Promotion()
     {
         var isMember = GameManager.hasVorirOvavo();
-        yield return new("cart-shopping", "Join the digital store, it's free", "the digital store", () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
+        yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
+            () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
         var records = Db.Query<int>("SELECT DiscID FROM Discs WHERE Artist = ? AND Released = 1 AND COALESCE(VedizaPromo, 0) = 0", GameManager.bandName);
         if (Stats.hasPromotedOnVediza || isMember && records.Exists(StoreShelf.IsSold))
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
@@ -223,7 +239,8 @@ internal static partial class NextStage
         if (MerchRules.IsOnSale(product))
             return ToPlay with { Text = $"Fans buy {product.ToLowerInvariant()}s on tour", Open = Way("Go on Tour") };
         var line = MerchRules.LineOf(product);
-        return line.StoreLevel > GameManager.currentWebstoreLevel ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+        return line.StoreLevel > GameManager.currentWebstoreLevel
+            ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
             : To($"Sell {product.ToLowerInvariant()}s as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
     }
 
@@ -233,7 +250,8 @@ internal static partial class NextStage
         var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
         if (ContractManager.HasOffers())
             return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned);
-        var step = SongsFeature.HasSong(DemoManager.Takes) ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
+        var step = SongsFeature.HasSong(DemoManager.Takes)
+            ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
             : new Step("pen", "Write a song for a demo", did, Way("Write Songs"), hasSigned);
         return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
     }
@@ -242,7 +260,11 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
-        var toSell = Drafts() ?? ToWrite with { Text = MarketplaceManager.Standing() is { Length: > 0 } standing ? $"{standing}. Acts ask for songs, too." : "Acts ask for a song about once a month." };
+        var toSell = Drafts() ?? ToWrite with
+        {
+            Text = MarketplaceManager.Standing() is { Length: > 0 } standing
+                ? $"{standing}. Acts ask for songs, too." : "Acts ask for a song about once a month."
+        };
         return
         [
             new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
@@ -253,12 +275,13 @@ internal static partial class NextStage
     }
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static Step? Drafts() =>
-        ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? new("shop", $"{drafts} draft(s) to sell".WithPlurals(), "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
+    private static Step? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts
+        ? new("shop", $"{drafts} draft(s) to sell".WithPlurals(), "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
 
     private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
 
-    private static bool HasListed(string kind) => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
+    private static bool HasListed(string kind) =>
+        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
     {
@@ -269,7 +292,10 @@ internal static partial class NextStage
         [
             .. Firsts(work).Take(2),
             .. SongsFeature.HasRecordedSong() ? FromRecordings() : [],
-            ToNextSong(work).For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with { Beside = "Your own records count, too." },
+            ToNextSong(work).For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with
+            {
+                Beside = "Your own records count, too."
+            },
             .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
         ];
     }
@@ -298,29 +324,35 @@ internal static partial class NextStage
         const int needed = LevelsManager.WeeksNeeded;
         var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
         var how = HowToSpread(popularity);
-        yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know you{trade}, {share + 1}% needed", $"more than {share}% know you", (int)popularity, share + 1);
-        yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks", $"over {share}% have known you for {needed} weeks", weeks, needed);
+        yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know you{trade}, {share + 1}% needed",
+            $"more than {share}% know you", (int)popularity, share + 1);
+        yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks",
+            $"over {share}% have known you for {needed} weeks", weeks, needed);
     }
 
     /// <summary>Points are spent first, then earned.</summary>
-    private static Step ToLearn(string why) => new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : XamlManager.NavigateToActivities, isDone: false)
-    {
-        Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
-    };
+    private static Step ToLearn(string why) =>
+        new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : XamlManager.NavigateToActivities, isDone: false)
+        {
+            Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
+        };
 
     /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one time and sells the next.</summary>
     private static Step HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
     {
         ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
         ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
-        ("Producer", _) when WorkRequestManager.Waiting() is { } request => new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
+        ("Producer", _) when WorkRequestManager.Waiting() is { } request =>
+            new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
         ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing impresses acts."),
         ("Producer", _) when HasSampleToSell() => new("shop", "Until an act asks, sell a sample.", "", SellSample, isDone: false),
         ("Producer", _) when MarketplaceManager.Standing("Sample") == "" => ToSample with { Text = "Until an act asks, make a sample." },
-        ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.") : To("Requests and Global top ten hits help.", Way("Record & Release")),
+        ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.")
+            : To("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
         _ when ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
-        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity => ToPlay with { Text = $"Only fame in {LevelsManager.PlacesThatCount} counts.", Open = Way("Go on Tour") },
+        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity =>
+            ToPlay with { Text = $"Only fame in {LevelsManager.PlacesThatCount} counts.", Open = Way("Go on Tour") },
         _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = "Gigs help: play for two weeks." },
         _ when IsTimeForGigs => ToPlay with { Text = "Booked tours help.", Open = Way("Go on Tour") },
         _ when Turn % 8 == 2 && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
@@ -415,9 +447,11 @@ internal static partial class NextStage
     private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);
 
     /// <summary>How long a small tour takes, with its rehearsals.</summary>
-    private static int WeeksOf(string tour) => ActivityRules.WeeksOf(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = 'Prepare Tour'", tour)!);
+    private static int WeeksOf(string tour) =>
+        ActivityRules.WeeksOf(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = 'Prepare Tour'", tour)!);
 
-    private static int PriceOf(string activity, string tag = "Music Video") => Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
+    private static int PriceOf(string activity, string tag = "Music Video") =>
+        Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
 
     /// <summary>How far the player's own songs have come.</summary>
     private sealed class OwnWork

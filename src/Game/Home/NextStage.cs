@@ -17,7 +17,8 @@ internal static partial class NextStage
     /// <param name="Beside">What can be done meanwhile, or what it waits for.</param>
     internal sealed record Step(string Icon, string Text, string Did, Action Open, long Done, long Of = 1, string Beside = "")
     {
-        public Step(string icon, string text, string did, Action open, bool isDone, string beside = "") : this(icon, text, did, open, isDone ? 1 : 0, Beside: beside) { }
+        public Step(string icon, string text, string did, Action open, bool isDone,
+            string beside = "") : this(icon, text, did, open, isDone ? 1 : 0, Beside: beside) { }
 
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
@@ -50,9 +51,11 @@ internal static partial class NextStage
         public int PartsDone => (int)(Math.Clamp(Done, 0, Of) * Parts / Of);
 
         /// <summary>Leads to something greater, and is told below it.</summary>
-        public Step For(string icon, string text, string did, long done, long of) => this with { Icon = icon, Text = text, Did = did, Done = done, Of = of, Beside = Text };
+        public Step For(string icon, string text, string did, long done, long of) =>
+            this with { Icon = icon, Text = text, Did = did, Done = done, Of = of, Beside = Text };
 
-        public Step OrRest() => NeedsRest ? this with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
+        public Step OrRest() =>
+            NeedsRest ? this with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
     }
 
     /// <summary>As home showed it last.</summary>
@@ -90,8 +93,10 @@ internal static partial class NextStage
 
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
     private static Step? ToSave() =>
-        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
+            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
+        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie",
+            $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
         : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
@@ -101,7 +106,10 @@ internal static partial class NextStage
         var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
         if (Attributes.money >= 0 && !isStuck)
             return null;
-        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with { Beside = isStuck ? $"Then: {ready[0].Text}" : "" };
+        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with
+        {
+            Beside = isStuck ? $"Then: {ready[0].Text}" : ""
+        };
     }
 
     /// <summary>Why money comes first.</summary>
@@ -124,7 +132,8 @@ internal static partial class NextStage
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>
-    private static Step ToCome() => new("star", Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage begins next week",
+    private static Step ToCome() => new("star",
+        Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage begins next week",
         "", UIMaster.ShowLevelsUI, isDone: false);
 
     /// <summary>Each step is told once.</summary>
@@ -143,8 +152,10 @@ internal static partial class NextStage
     internal static string? HomeAskedFor(float rent)
     {
         var home = PlayerActions.GetHome();
-        var asked = Demands().Where(demand => demand is { IsMet: true } && demand.Text.StartsWith("Move", StringComparison.Ordinal)).Select(demand => demand.Text).FirstOrDefault();
-        return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
+        var asked = Demands().Where(demand => demand is { IsMet: true } && demand.Text.StartsWith("Move", StringComparison.Ordinal))
+            .Select(demand => demand.Text).FirstOrDefault();
+        return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'")
+            .Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
     }
 
     private static IEnumerable<DemandNow> Demands() => AchievementManager.playerStats.CareerType switch

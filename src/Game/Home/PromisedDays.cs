@@ -10,7 +10,8 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
     public void Refresh()
     {
         var today = GameCalendar.Today;
-        var ahead = Promises.Between(today, today.AddYears(1)).FindAll(promise => promise.From >= today && (!promise.IsBrief || promise.From < today.AddDays(DaysAhead)));
+        var ahead = Promises.Between(today, today.AddYears(1))
+            .FindAll(promise => promise.From >= today && (!promise.IsBrief || promise.From < today.AddDays(DaysAhead)));
         Days = [.. ahead.Take(Most).Select((promise, i) => new PromisedDay(promise, i > 0 && ahead[i - 1].From == promise.From))];
         Active = Days.Count > 0;
     }

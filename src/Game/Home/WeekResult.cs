@@ -36,7 +36,8 @@ public sealed class WeekResult : UiButton
     public IReadOnlyList<NewsEntry> Highlights { get; private set => Change(ref field, value); } = [];
 
     /// <summary>The home has taken more than all that came in.</summary>
-    internal static bool WentIntoHome => GameManager.Career.weekMoney is var parts && -parts.GetValueOrDefault(Home) > parts.Values.Where(amount => amount > 0).Sum();
+    internal static bool WentIntoHome =>
+        GameManager.Career.weekMoney is var parts && -parts.GetValueOrDefault(Home) > parts.Values.Where(amount => amount > 0).Sum();
 
     public void Refresh()
     {
@@ -47,10 +48,12 @@ public sealed class WeekResult : UiButton
         if (!Active)
             return;
         // In whole dollars, so that the parts make up the sum.
-        Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value))).Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
+        Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value)))
+            .Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
         var total = Parts.Sum(part => part.Amount);
         var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
-        (Title, Money, IsLoss) = (career.weeksBehind == 0 ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks", career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
+        (Title, Money, IsLoss) = (career.weeksBehind == 0 ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks",
+            career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(Places());
         BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
@@ -65,7 +68,8 @@ public sealed class WeekResult : UiButton
     internal static void Forget()
     {
         var career = GameManager.Career;
-        (career.dayLines, career.weekPlaces, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) = ([], [], career.moneyAhead, [], 0, 0);
+        (career.dayLines, career.weekPlaces, career.weekMoney, career.moneyAhead, career.weekFollowers, career.weeksBehind) =
+            ([], [], career.moneyAhead, [], 0, 0);
     }
 
     /// <summary>Another week of the same activity: most of what days told was for their week, money and people add up.</summary>

@@ -16,7 +16,8 @@ public sealed class WeekUI : SceneComponent
 
     protected override void Created()
     {
-        Charts = [.. WeekResult.Places().OrderBy(standing => standing.Position).Select(standing => new ChartedRecord(Discs.FindInAll(standing.DiscID)!, standing))];
+        Charts = [.. WeekResult.Places().OrderBy(standing => standing.Position)
+            .Select(standing => new ChartedRecord(Discs.FindInAll(standing.DiscID)!, standing))];
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }
 }
@@ -29,7 +30,8 @@ public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
     public string Title => Disc.Title ?? "";
 
     public string Detail => By + (Song is null ? "" : $", with your \"{Song}\"") + (By == "" ? "" : " • ") + Standing.Chart;
-    public string Sentence => $"{Place} {Standing.Chart}: " + (Song is null ? $"\"{Title}\" {By}".TrimEnd() : $"the {ReleasePlan.InWords(Disc.DiscFormat)} with your \"{Song}\"");
+    public string Sentence =>
+        $"{Place} {Standing.Chart}: " + (Song is null ? $"\"{Title}\" {By}".TrimEnd() : $"the {ReleasePlan.InWords(Disc.DiscFormat)} with your \"{Song}\"");
 
     private string By { get; } = Disc.Artist == GameManager.bandName ? "" : $"by {Disc.Artist}";
 

@@ -36,7 +36,8 @@ public static partial class InlineImageTextConverter
             name = name[..ending];
         if (named.TryGetValue(name, out var known))
             return known;
-        var points = name[(name.LastIndexOf('_') + 1)..].Split('-').Select(digits => int.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var point) ? point : -1).ToList();
+        var points = name[(name.LastIndexOf('_') + 1)..].Split('-')
+            .Select(digits => int.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var point) ? point : -1).ToList();
         if (points.TrueForAll(Rune.IsValid))
             return string.Concat(points.Select(point => new Rune(point).ToString()));
         Log.Warn("[InlineImageTextConverter] Could not load image: Emojis/" + name);

@@ -55,7 +55,8 @@ public static partial class ResourceImageConverter
     }
 
     /// <summary>The number for the smallest machines, and more for others.</summary>
-    private static int Scaled(int least) => Machine.Device.MemoryMb switch { >= 8000 => least * 8 / 3, >= 4000 => least * 2, >= 2000 => least * 4 / 3, _ => least };
+    private static int Scaled(int least) =>
+        Machine.Device.MemoryMb switch { >= 8000 => least * 8 / 3, >= 4000 => least * 2, >= 2000 => least * 4 / 3, _ => least };
 
     private static PictureCache CacheOf(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
 
@@ -64,7 +65,8 @@ public static partial class ResourceImageConverter
     private static ImageSource SourceOf(string key, Picture picture, bool isGray) =>
         isGray ? Keep(key + GrayEnding, () => new ImageSource(picture.DuplicateGray())) : Keep(key, () => new ImageSource(picture));
 
-    private static ImageSource? Kept(string sourceKey) => sourceCache.TryGetValue(sourceKey, out var known) && known.TryGetTarget(out var source) ? source.OrNone() : null;
+    private static ImageSource? Kept(string sourceKey) =>
+        sourceCache.TryGetValue(sourceKey, out var known) && known.TryGetTarget(out var source) ? source.OrNone() : null;
 
     private static ImageSource Keep(string sourceKey, Func<ImageSource> make)
     {

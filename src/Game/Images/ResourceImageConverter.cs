@@ -51,13 +51,15 @@ public static partial class ResourceImageConverter
             Log.Info("[ResourceImageConverter] " + message);
     }
 
-    private static ImageSource? ErrorPlaceholder => FindResource("ZovoRidira/error_placeholder", isGray: false) ?? FindResource("ZovoRidira/general_news", isGray: false);
+    private static ImageSource? ErrorPlaceholder =>
+        FindResource("ZovoRidira/error_placeholder", isGray: false) ?? FindResource("ZovoRidira/general_news", isGray: false);
 
     private static bool IsHttp(string key) =>
         key.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || key.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
 
     private static bool IsFilePath(string key) => key.StartsWith('/') || key.StartsWith('\\') || Path.IsPathRooted(key) ||
-        key.StartsWith("file://", StringComparison.OrdinalIgnoreCase) || key.Contains("/Save ", StringComparison.OrdinalIgnoreCase) || key.Contains("\\Save ", StringComparison.OrdinalIgnoreCase);
+        key.StartsWith("file://", StringComparison.OrdinalIgnoreCase) ||
+        key.Contains("/Save ", StringComparison.OrdinalIgnoreCase) || key.Contains("\\Save ", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Showing the character keeps its camera running.</summary>
     private static ImageSource? FindLive(string key)

@@ -12,7 +12,8 @@ public partial class UIMaster
     private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
 
     /// <summary>The player's face as it was photographed last; none until then.</summary>
-    public static Picture? DefaultProfile => File.Exists(ImageController.ProfilePath) ? ResourceImageConverter.Convert(ImageController.ProfilePath)?.Picture : null;
+    public static Picture? DefaultProfile =>
+        File.Exists(ImageController.ProfilePath) ? ResourceImageConverter.Convert(ImageController.ProfilePath)?.Picture : null;
 
     /// <summary>None where no window draws it.</summary>
     public static Picture? GetRecordCompanyLogo(string labelName) => Assets.Picture("logos/" + labelName);

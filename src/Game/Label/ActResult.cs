@@ -4,7 +4,8 @@ namespace KEL;
 public sealed class ActResult(IReadOnlyList<(TransactionCategory Kind, long Amount)> sums)
 {
     /// <summary>What it was for, income first.</summary>
-    public IReadOnlyList<ActTerm> Terms => [.. sums.Where(sum => sum.Amount != 0).OrderByDescending(sum => sum.Amount).Select(sum => new ActTerm(TransactionViewModel.NameOf(sum.Kind), UIMaster.Dollars(sum.Amount), ""))];
+    public IReadOnlyList<ActTerm> Terms => [.. sums.Where(sum => sum.Amount != 0).OrderByDescending(sum => sum.Amount)
+        .Select(sum => new ActTerm(TransactionViewModel.NameOf(sum.Kind), UIMaster.Dollars(sum.Amount), ""))];
 
     public long Brought => sums.Sum(sum => Math.Max(sum.Amount, 0));
     public long Cost => -sums.Sum(sum => Math.Min(sum.Amount, 0));

@@ -57,7 +57,8 @@ public static partial class BandNameGenerator
         var first = char.ToUpperInvariant(noun[0]);
         if (char.ToUpperInvariant(adjective[0]) == first)
             return adjective;
-        string[] fitting = [.. banks.Where(bank => bank.Bank.EndsWith(" adjectives")).SelectMany(bank => bank.Words).Where(word => char.ToUpperInvariant(word[0]) == first)];
+        string[] fitting = [.. banks.Where(bank => bank.Bank.EndsWith(" adjectives"))
+            .SelectMany(bank => bank.Words).Where(word => char.ToUpperInvariant(word[0]) == first)];
         return fitting.Length == 0 ? adjective : PickFrom(fitting, random);
     }
 

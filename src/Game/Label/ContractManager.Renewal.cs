@@ -30,7 +30,8 @@ public static partial class ContractManager
     internal static bool IsWide(string? contractType) => contractType?.Contains("360") == true;
 
     /// <summary>The day on which the fee stops falling and is the whole sum again.</summary>
-    internal static DateTime FullFeeFrom(PlayerNPCContracts contract) => DateOf(contract.EndDate).AddDays(1 - Math.Max(contract.ContractLength, 1) * DaysInMonth / 10);
+    internal static DateTime FullFeeFrom(PlayerNPCContracts contract) =>
+        DateOf(contract.EndDate).AddDays(1 - Math.Max(contract.ContractLength, 1) * DaysInMonth / 10);
 
     /// <summary>Who has delivered gets more; so does who is asked in time.</summary>
     public static (decimal Advance, float Royalty, int Months, int Albums) CalculateRenewalTerms(PlayerNPCContracts contract)
@@ -59,7 +60,8 @@ public static partial class ContractManager
     /// <summary>The act goes, and the label pays for it, also with money that it doesn't have.</summary>
     public static void Terminate(PlayerNPCContracts contract, string act)
     {
-        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees, contract.BandID);
+        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract),
+            "Contract termination fee for " + act, TransactionCategory.LegalFees, contract.BandID);
         EndContract(contract.ContractID, contract.BandID, "Terminated");
     }
 

@@ -48,7 +48,8 @@ internal static partial class LabelBooks
     /// <summary>Whatever came in belongs to the records that were out, the more the more of their income is still unaccounted for.</summary>
     private static void DivideRoyalties(int label, TransactionCategory category, List<RecordIncome> records, Func<RecordIncome, decimal> income)
     {
-        var weeks = Db.Query<LabelWalletTransaction>($"SELECT TxID, Amount, GameDate FROM LabelWalletTransactions WHERE LabelID = ? AND {Undivided} AND Category = ? ORDER BY TxID", label, category);
+        var weeks = Db.Query<LabelWalletTransaction>(
+            $"SELECT TxID, Amount, GameDate FROM LabelWalletTransactions WHERE LabelID = ? AND {Undivided} AND Category = ? ORDER BY TxID", label, category);
         var left = records.ToDictionary(record => record, income);
         if (left.Values.Sum() is not (> 0 and var total))
             return;
@@ -56,10 +57,12 @@ internal static partial class LabelBooks
             left[record] *= weeks.Sum(week => week.Amount) / total;
         foreach (var week in weeks)
         {
-            var parts = RecordIncome.Divide((long)week.Amount, records.FindAll(record => string.CompareOrdinal(record.ReleaseDate, week.GameDate) <= 0), record => Math.Max(left[record], 1));
+            var parts = RecordIncome.Divide((long)week.Amount,
+                records.FindAll(record => string.CompareOrdinal(record.ReleaseDate, week.GameDate) <= 0), record => Math.Max(left[record], 1));
             foreach (var (record, amount) in parts)
                 left[record] -= amount;
-            Db.Execute("UPDATE LabelWalletTransactions SET Metadata = ? WHERE TxID = ?", JsonSerializer.Serialize(RecordIncome.Credit(parts), Json.Plain), week.TxID);
+            Db.Execute("UPDATE LabelWalletTransactions SET Metadata = ? WHERE TxID = ?",
+                JsonSerializer.Serialize(RecordIncome.Credit(parts), Json.Plain), week.TxID);
         }
     }
 }

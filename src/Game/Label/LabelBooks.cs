@@ -15,11 +15,13 @@ internal static partial class LabelBooks
 
     /// <summary>An act's part of the journal, the newest first.</summary>
     public static List<LabelWalletTransaction> Of(int bandId) => Db.Query<LabelWalletTransaction>(
-        $"SELECT TxID, Category, Description, GameDate, SUM(Amount) AS Amount FROM ({Entries}) WHERE Act = ?2 GROUP BY TxID ORDER BY TxID DESC", LabelManagerHelper.CurrentLabelId, bandId);
+        $"SELECT TxID, Category, Description, GameDate, SUM(Amount) AS Amount FROM ({Entries}) WHERE Act = ?2 GROUP BY TxID ORDER BY TxID DESC",
+        LabelManagerHelper.CurrentLabelId, bandId);
 
     /// <summary>How every act has paid off, by its id.</summary>
     public static Dictionary<int, ActResult> Results() =>
-        Db.Query<ActSum>($"SELECT Act, Category, SUM(Amount) AS Amount FROM ({Entries}) WHERE Act IS NOT NULL GROUP BY Act, Category", LabelManagerHelper.CurrentLabelId)
+        Db.Query<ActSum>($"SELECT Act, Category, SUM(Amount) AS Amount FROM ({Entries}) WHERE Act IS NOT NULL GROUP BY Act, Category",
+            LabelManagerHelper.CurrentLabelId)
             .GroupBy(sum => sum.Act).ToDictionary(act => act.Key, act => new ActResult([.. act.Select(sum => (sum.Category, sum.Amount))]));
 
     /// <summary>The acts that this week has brought into profit for the first time.</summary>

@@ -8,10 +8,10 @@ internal sealed class LabelFeature : Feature
 
     public override void Join()
     {
-        HomeScreen.Add(Tab.Home, 20, "Manage Your Label", "Its acts, money and deals", "building", XamlManager.NavigateToLabelHub, isThere: Attributes.PlayerOwnsRecordLabel,
-            state: () => LabelOutlook.Now().AtHome);
-        HomeScreen.Add(Tab.World, 42, "Start Your Own Label", "Sign acts and release their music", "flag", XamlManager.NavigateToCreateLabel, group: HomeScreen.Business,
-            isThere: () => !Attributes.PlayerOwnsRecordLabel() && ReleasesFeature.IsHeard());
+        HomeScreen.Add(Tab.Home, 20, "Manage Your Label", "Its acts, money and deals", "building",
+            XamlManager.NavigateToLabelHub, isThere: Attributes.PlayerOwnsRecordLabel, state: () => LabelOutlook.Now().AtHome);
+        HomeScreen.Add(Tab.World, 42, "Start Your Own Label", "Sign acts and release their music", "flag", XamlManager.NavigateToCreateLabel,
+            group: HomeScreen.Business, isThere: () => !Attributes.PlayerOwnsRecordLabel() && ReleasesFeature.IsHeard());
         ActNames.AddPlaces("Inbox", "RelatedBandName");
     }
 

@@ -36,7 +36,9 @@ public sealed class LabelOutlook
     public decimal Missing => Costs + Advances - Royalties;
 
     /// <summary>How long the money lasts when all weeks are like the last one.</summary>
-    public string TimeLeft => (int)Math.Min(Balance / Missing, int.MaxValue) is var weeks && weeks > Years ? "years" : weeks < 1 ? "less than a week" : $"{weeks} week(s)".WithPlurals();
+    public string TimeLeft => (int)Math.Min(Balance / Missing, int.MaxValue) is var weeks && weeks > Years ? "years"
+        : weeks < 1 ? "less than a week"
+        : $"{weeks} week(s)".WithPlurals();
 
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {
@@ -54,8 +56,10 @@ public sealed class LabelOutlook
         {
             Balance = manager.GetCurrentBalance(),
             // The week that has just ended was booked under its own number.
-            Royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (?, ?) AND Turn = ?",
-                LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties, (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
+            Royalties = Db.ExecuteScalar<decimal>(
+                "SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (?, ?) AND Turn = ?",
+                LabelManagerHelper.CurrentLabelId, (int)TransactionCategory.StreamRoyalties,
+                (int)TransactionCategory.SalesRoyalties, GameManager.weekTotal - 1),
             Costs = manager.CalculateWeeklyOperatingCosts() + GameManager.Career.labelTransfers.Values.Sum(),
             Advances = AdvancesLately(),
             SongsReady = ReadyArtistViewModel.All().Sum(act => act.SongsReady),
@@ -75,13 +79,15 @@ public sealed class LabelOutlook
     /// <summary>Sunday night: what the week has brought and cost.</summary>
     internal static void TellOfWeek()
     {
-        var moved = Db.Query<decimal>($"SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND {IsEarnedOrSpent}", LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
+        var moved = Db.Query<decimal>($"SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND {IsEarnedOrSpent}",
+            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
         var (brought, cost) = (moved.Where(amount => amount > 0).Sum(), -moved.Where(amount => amount < 0).Sum());
         if (brought + cost < 1)
             return;
         var label = LabelManagerHelper.CurrentLabelFromDatabase?.Name;
         var debt = PlayerLabelManager.Instance.GetCurrentBalance() < 0 ? " The label is in debt." : "";
-        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song ? $" Its acts' most streamed song was \"{song.Song}\" by {song.Band}." : "";
+        var best = brought > 0 && PlayerLabelManager.MostHeardSong(LabelManagerHelper.CurrentLabelId) is { } song
+            ? $" Its acts' most streamed song was \"{song.Song}\" by {song.Band}." : "";
         var text = $"Last week {label} earned ${brought:N0} and spent ${cost:N0}.{best}{debt}";
         if (brought > cost && !HasPaidForItself())
             TurnNews.TellMessage("In the Black", $"{text} It's the first week in which it earned more than it spent.", "building", NewsWeight.Great);

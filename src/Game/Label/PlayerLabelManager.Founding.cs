@@ -50,6 +50,7 @@ public sealed partial class PlayerLabelManager
             LabelSize.National => (0.4, 0.65),
             _ => (0.2, 0.55)
         };
-        Db.Execute("UPDATE recordlabels SET Size = ?, InfluenceMultiplier = ?, HomeVisibilityMultiplier = ? WHERE isPlayerOwned = 1", size.ToString(), abroad, atHome);
+        Db.Execute("UPDATE recordlabels SET Size = ?, InfluenceMultiplier = ?, HomeVisibilityMultiplier = ? WHERE isPlayerOwned = 1",
+            size.ToString(), abroad, atHome);
     }
 }

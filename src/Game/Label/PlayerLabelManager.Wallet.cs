@@ -68,8 +68,9 @@ public sealed partial class PlayerLabelManager
         var earned = Booked("Amount > 0 AND Category NOT IN (?2, ?3, ?4, ?5)");
         return earned >= FoundingMoney ? 0 : Math.Clamp(GetCurrentBalance() - earned - Booked("Category IN (?2, ?3)"), 0, FoundingMoney);
 
-        decimal Booked(string condition) => Db.ExecuteScalar<decimal>($"SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ?1 AND {condition}",
-            GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance, TransactionCategory.AlbumAdvances);
+        decimal Booked(string condition) =>
+            Db.ExecuteScalar<decimal>($"SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ?1 AND {condition}",
+                GetCurrentLabelId(), TransactionCategory.PlayerToLabel, TransactionCategory.LabelToPlayer, StartingBalance, TransactionCategory.AlbumAdvances);
     }
 
     /// <summary>Pays the owner out. It's their own money: no manager has a share of it.</summary>
@@ -83,7 +84,8 @@ public sealed partial class PlayerLabelManager
             return (false, $"Would leave balance below minimum of ${minimum:N0}");
         var isPaid = DoWhole(description, () =>
         {
-            ModifyBalance(-amount, description, TransactionType.Transfer, TransactionCategory.LabelToPlayer, TransactionSource.Player, sourceEntityName: "Player");
+            ModifyBalance(-amount, description, TransactionType.Transfer,
+                TransactionCategory.LabelToPlayer, TransactionSource.Player, sourceEntityName: "Player");
             Attributes.AddToMoney((float)amount, Finances.LabelWithdrawal, isShopPurchase: true);
         });
         return isPaid ? (true, "") : (false, "An error occurred during withdrawal");

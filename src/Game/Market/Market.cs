@@ -45,7 +45,8 @@ public static class Market
     /// </summary>
     public static string StreamsOf(string scope)
     {
-        const string editions = "SELECT d.DiscID UNION ALL SELECT DiscID FROM Discs WHERE d.GroupDiscID > 0 AND Artist = d.Artist AND GroupDiscID = d.GroupDiscID";
+        const string editions =
+            "SELECT d.DiscID UNION ALL SELECT DiscID FROM Discs WHERE d.GroupDiscID > 0 AND Artist = d.Artist AND GroupDiscID = d.GroupDiscID";
         var ofSongs = $"""
             SELECT SUM({ChartPosition.Sum(scope, region => $"COALESCE(heard.TotalStreams{region}, 0)")}) FROM Songs heard
             WHERE d.Released = 1 AND heard.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN ({editions}))
@@ -63,7 +64,8 @@ public static class Market
     public static string SumOf(params string[] columns) => Sum(region => string.Join(" + ", columns.Select(column => $"COALESCE({column}{region}, 0)")));
 
     /// <summary>How far a song can come in a region: its first release decides.</summary>
-    public static string[] Ceilings(string region) => ["maxStreams" + region, "maxRuveverivFree" + region, .. Platforms.Select(platform => platform.Ceiling(region))];
+    public static string[] Ceilings(string region) =>
+        ["maxStreams" + region, "maxRuveverivFree" + region, .. Platforms.Select(platform => platform.Ceiling(region))];
 
     /// <summary>Nothing has been decided yet about how far a song can come, as a condition on <c>Songs</c>.</summary>
     public static readonly string HasNoCeilings = Each(region => $"COALESCE(maxStreams{region}, 0) = 0", " AND ");
@@ -78,7 +80,14 @@ public static class Market
 public sealed record MarketPlatform(string Name, string Weekly, string Color, int Level = 0)
 {
     /// <summary>What players read.</summary>
-    public string Title => Name switch { "ZizivEzive" => "Ziziv Ezive", "DozuradIvudo" => "Didazoz Music", "ZorezOruzi" => "Zorez Oruzi", "RuvozudaDid" => "Pandora's Box", _ => Name };
+    public string Title => Name switch
+    {
+        "ZizivEzive" => "Ziziv Ezive",
+        "DozuradIvudo" => "Didazoz Music",
+        "ZorezOruzi" => "Zorez Oruzi",
+        "RuvozudaDid" => "Pandora's Box",
+        _ => Name
+    };
 
     /// <summary>Under which the player's words and pictures for it are kept.</summary>
     public string Tag => Name == "DozuradIvudo" ? "Didazoz" : Title;

@@ -31,7 +31,8 @@ public static partial class Releases
         if (dryRun)
         {
             var sums = Db.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}=' || Sum{r}", " || ', ' || ")} FROM {songTotals}", discId);
-            var missing = Db.ExecuteScalar<string>($"SELECT {Market.Each(r => $"'{r}:' || (TotalStreams{r} IS NULL)", " || ', ' || ")} FROM Discs WHERE DiscID = ?", discId);
+            var missing = Db.ExecuteScalar<string>(
+                $"SELECT {Market.Each(r => $"'{r}:' || (TotalStreams{r} IS NULL)", " || ', ' || ")} FROM Discs WHERE DiscID = ?", discId);
             Log.Info($"[DryRun] Disc {discId}: NullFlags({missing}) Sums({sums})");
             return;
         }

@@ -93,7 +93,8 @@ public static partial class Releases
     {
         get
         {
-            string Region(string r) => "(" + string.Join(" + ", Market.Platforms.Select(p => p.Name == "Dudo" ? $"COALESCE(week.Dudo{r}, 0)" : $"week.{p.Name}{r}")) + ")";
+            string Region(string r) =>
+                "(" + string.Join(" + ", Market.Platforms.Select(p => p.Name == "Dudo" ? $"COALESCE(week.Dudo{r}, 0)" : $"week.{p.Name}{r}")) + ")";
             return $"""
                 {EachPlatform((p, r) => $"{p.Weekly}{r} = week.{p.Name}{r}")},
                 {Market.Each(r => $"""

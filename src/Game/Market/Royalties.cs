@@ -17,7 +17,8 @@ public static class Royalties
     private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
     /// <summary>What a copy of a record brings in, before anybody has a share.</summary>
-    internal static readonly string IncomeOfCopy = $"CASE DiscFormat WHEN 'Single' THEN {IncomeAtPrice("0.6", "Single")} WHEN 'EP' THEN {IncomeAtPrice("3", "EP")} ELSE {IncomeAtPrice("5", "Album")} END";
+    internal static readonly string IncomeOfCopy =
+        $"CASE DiscFormat WHEN 'Single' THEN {IncomeAtPrice("0.6", "Single")} WHEN 'EP' THEN {IncomeAtPrice("3", "EP")} ELSE {IncomeAtPrice("5", "Album")} END";
 
     private static readonly string shareOfCopy = IncomeOfCopy + " * COALESCE(c.Royalties, " + OwnShareOfCopy + ") * 0.6";
     private static readonly string saleRoyalties = $"{sumOfSales} * {shareOfCopy}";
@@ -79,7 +80,8 @@ public static class Royalties
     }
 
     /// <summary>What reaches the player of each copy of a record, the advance not yet taken off.</summary>
-    internal static float ShareOfCopy(int DiscID) => Db.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
+    internal static float ShareOfCopy(int DiscID) =>
+        Db.ExecuteScalar<float>($"SELECT {shareOfCopy} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?", DiscID);
 
     /// <summary>None for a week that brought nothing.</summary>
     /// <param name="repaid">What the label has kept of it.</param>
@@ -94,8 +96,10 @@ public static class Royalties
     /// <summary>What was sold and streamed of the player's music last week.</summary>
     private static string WeekInFigures()
     {
-        var sold = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
-        var streams = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+        var sold = Db.ExecuteScalar<long>(
+            $"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
+        var streams = Db.ExecuteScalar<long>(
+            $"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
         return $"your share of {(sold > 0 ? $"{sold:N0} sale{(sold == 1 ? "" : "s")} and " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
     }
 

@@ -17,16 +17,20 @@ public static class MeetSongwriterEvent
         return Meet(DetermineLevelByLocation(place), "metSongwriterAt_" + place.Replace(" ", ""), gender: data.outcomeContext?.gender);
     }
 
-    public static bool HandleIntroducedToSongwriter(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedSongwriter", data.textValue, gender: data.outcomeContext?.gender);
-    public static bool HandleUnlockGenreViaSongwriter(EffectData data) => Meet(2, "unlockedGenre_" + data.textValue, genre: data.textValue, gender: data.outcomeContext?.gender);
+    public static bool HandleIntroducedToSongwriter(EffectData data) =>
+        Meet(Rand.Int(2, 4), "hasIntroducedSongwriter", data.textValue, gender: data.outcomeContext?.gender);
+    public static bool HandleUnlockGenreViaSongwriter(EffectData data) =>
+        Meet(2, "unlockedGenre_" + data.textValue, genre: data.textValue, gender: data.outcomeContext?.gender);
 
-    public static bool HandleHireSongwriter(EffectData data) => Engage("Songwriter", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasSongwriter");
+    public static bool HandleHireSongwriter(EffectData data) =>
+        Engage("Songwriter", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasSongwriter");
 
     internal static int DetermineLevelByLocation(string place) =>
         highPlaces.Any(place.Contains) ? Rand.Int(2, 4) : lowPlaces.Any(place.Contains) ? Rand.Int(1, 3) : Rand.Int(1, 4);
 
     internal static bool Meet(int level, string flag, string? affiliation = null, string? genre = null, string? gender = null) =>
-        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level, StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddSongwriter())
+            && SongwriterGenerator.GenerateSongwriter(level, StoryContact.NewName, affiliation: affiliation, gender: gender, genreSpecialty: genre)
             && StoryContact.Meet("Songwriter") && GameManager.CreateNewFlag(flag);
 
     /// <summary>Changes a contact whom the player knows, and brings them closer: together they work better, or for less. A story can't know an id: without one it means whom its first part has brought.</summary>
@@ -34,7 +38,8 @@ public static class MeetSongwriterEvent
     /// <returns>The contact's id, or 0 when there is nobody.</returns>
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
-        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND {kind}ID = ?", id > 0 ? id : StoryContact.Earlier(kind));
+        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND {kind}ID = ?",
+            id > 0 ? id : StoryContact.Earlier(kind));
         if (contact == 0)
             return 0;
         Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
@@ -90,7 +95,8 @@ public static class SongwriterCollaborationEvent
 
     public static bool HandleFormPartnership(EffectData data)
     {
-        var id = MeetSongwriterEvent.Engage("Songwriter", data.value, "isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ?", GameManager.week, GameManager.year);
+        var id = MeetSongwriterEvent.Engage("Songwriter", data.value,
+            "isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ?", GameManager.week, GameManager.year);
         return id > 0 && GameManager.CreateNewFlag("partneredWith_Songwriter_" + id) && GameManager.CreateNewFlag("hasSongwriterPartner");
     }
 
@@ -127,8 +133,8 @@ public static class SongwriterCollaborationEvent
         {
             Band = GameManager.bandName, Player = true, Song = songName, Genre = Attributes.genre, Subject = "Collaboration",
             WrittenQuality = Score(), Lyrics = Score(), Melody = Score(), PlayerWritten = false,
-            ThemeID = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes ORDER BY RANDOM() LIMIT 1"), ThemeRating = Score(), SongLength = Rand.Int(120, 241), Energy = 50,
-            IsCollaboration = true, SongwriterName = GameManager.bandName, Recorded = false,
+            ThemeID = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes ORDER BY RANDOM() LIMIT 1"), ThemeRating = Score(),
+            SongLength = Rand.Int(120, 241), Energy = 50, IsCollaboration = true, SongwriterName = GameManager.bandName, Recorded = false,
         }.Add();
         return true;
     }
@@ -137,6 +143,7 @@ public static class SongwriterCollaborationEvent
     {
         var text = data.textValue ?? "";
         var at = text.LastIndexOf(':');
-        return at >= 0 && int.TryParse(text[(at + 1)..].Trim(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? (text[..at].Trim(), number) : (text, data.value);
+        return at >= 0 && int.TryParse(text[(at + 1)..].Trim(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? (text[..at].Trim(), number) : (text, data.value);
     }
 }

@@ -9,10 +9,16 @@ internal sealed class MerchFeature : Feature
     {
         HomeScreen.Add(Tab.Lifestyle, 30, "Merch", "What fans take home from a show", "tags", UIMaster.ShowShop, group: HomeScreen.Fans,
             isThere: () => MerchRules.IsOpen,
-            news: () => MerchRules.SoldOut() switch { [] => "", [var product] => $"\"{product}\" is sold out", var products => $"{products.Count} products are sold out" });
+            news: () => MerchRules.SoldOut() switch
+            {
+                [] => "",
+                [var product] => $"\"{product}\" is sold out",
+                var products => $"{products.Count} products are sold out"
+            });
         HomeScreen.Add(Tab.Lifestyle, 40, "Launch Webstore", "Sell to your followers every week", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans,
             isThere: () => GameManager.currentWebstoreLevel == 0 && MerchRules.ActiveProducts > 0);
-        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "Your web store", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0);
+        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "Your web store", Store, UIMaster.LaunchWebStore,
+            group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0);
         Bills.Add(weeks => weeks * Webstore.Fee);
     }
 }

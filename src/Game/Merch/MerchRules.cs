@@ -14,14 +14,17 @@ internal static class MerchRules
     public static bool IsOpen => AchievementManager.playerStats.IsOnStage || ActiveProducts > 0;
 
     /// <summary>What is on sale, but can't be had.</summary>
-    public static List<string> SoldOut() => Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory < 1");
+    public static List<string> SoldOut() =>
+        Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory < 1");
 
     /// <param name="type">"Shirt", "Hoodie".</param>
-    public static bool IsOnSale(string type) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND ProductType = ?", type) > 0;
+    public static bool IsOnSale(string type) => Db.ExecuteScalar<int>(
+        "SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND ProductType = ?", type) > 0;
 
     /// <summary>What its first product costs; nothing more where the line is open already.</summary>
     public static float CostToBegin(MerchData line) =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0 ? 0 : line.Price + line.LaunchCost;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0
+            ? 0 : line.Price + line.LaunchCost;
 
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
@@ -53,15 +56,18 @@ internal static class MerchRules
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
         return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
-            : FormattableString.Invariant($"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} overall. To sell it at {Price(price)}, you need {needed}%.");
+            : FormattableString.Invariant(
+                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} overall. To sell it at {Price(price)}, you need {needed}%.");
     }
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>
     public static void Restock(MerchInventory product, int units, float cost)
     {
         var worth = WorthOf(LineOf(product.ProductType ?? ""));
-        Db.Execute("UPDATE merchinventory SET RemainingInventory = RemainingInventory + ?1, PurchasedInventory = PurchasedInventory + ?1, TotalCost = TotalCost + ?2 WHERE rowid = ?3", units, (decimal)cost, product.rowid);
-        Db.Execute("UPDATE merchinventory SET MarketValue = ?1, Demand = MIN(1, Demand * ?1 / MAX(MarketValue, 0.01)) WHERE rowid = ?2 AND MarketValue < ?1", (decimal)worth, product.rowid);
+        Db.Execute("UPDATE merchinventory SET RemainingInventory = RemainingInventory + ?1, PurchasedInventory = PurchasedInventory + ?1, TotalCost = TotalCost + ?2 WHERE rowid = ?3",
+            units, (decimal)cost, product.rowid);
+        Db.Execute("UPDATE merchinventory SET MarketValue = ?1, Demand = MIN(1, Demand * ?1 / MAX(MarketValue, 0.01)) WHERE rowid = ?2 AND MarketValue < ?1",
+            (decimal)worth, product.rowid);
         Pay(cost);
     }
 

@@ -33,11 +33,13 @@ public static partial class PlayerActions
             if (product.isRelease && disc is null)
                 continue;
 
-            var wanted = MathF.Truncate(mood * PriceFactor(product.SetPrice, product.MarketValue) * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
+            var wanted = MathF.Truncate(mood * PriceFactor(product.SetPrice, product.MarketValue)
+                * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
             if (disc != null)
                 wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
-            Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?", units, units, product.rowid);
+            Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?",
+                units, units, product.rowid);
             if (units == product.RemainingInventory)
                 TurnNews.TellLine("shirt", $"\"{product.ProductName}\" is sold out.", NewsWeight.Lasting);
 
@@ -77,7 +79,8 @@ public static partial class PlayerActions
     }
 
     /// <summary>1 at what a thing is worth to fans, 0 where nobody buys it.</summary>
-    internal static float PriceFactor(float price, float marketValue) => marketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, price / marketValue)) * 0.5f : 0;
+    internal static float PriceFactor(float price, float marketValue) =>
+        marketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, price / marketValue)) * 0.5f : 0;
 
     private static float StandingOf(Discs disc, SalesEffect trend) =>
         disc.isFlop ? trend.IsFlopModifier

@@ -20,11 +20,13 @@ public sealed class ProductLook
     public Discs? Album { get; internal init; }
 
     /// <summary>As the shops show it.</summary>
-    public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new() { Picture = ResourceImageConverter.Convert(path, "nullonerror") } : new()
-    {
-        Kind = product.ProductType,
-        Album = HasSleeve(product.ProductType) ? Discs.FindInAll(product.DiscRowid) : null
-    };
+    public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path)
+        ? new() { Picture = ResourceImageConverter.Convert(path, "nullonerror") }
+        : new()
+        {
+            Kind = product.ProductType,
+            Album = HasSleeve(product.ProductType) ? Discs.FindInAll(product.DiscRowid) : null
+        };
 
     /// <summary>There is room for a cover.</summary>
     internal static bool HasSleeve(string? type) => type is "CD" or "Vinyl";

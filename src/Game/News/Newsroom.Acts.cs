@@ -14,7 +14,8 @@ internal static partial class Newsroom
 
     private static readonly string[] actHooks =
     [
-        "Watch whether the next single turns industry interest into chart pressure.", "Track playlist adds, radio response, and Vediza sentiment after the next move."
+        "Watch whether the next single turns industry interest into chart pressure.",
+        "Track playlist adds, radio response, and Vediza sentiment after the next move."
     ];
 
     /// <summary>The same acts stay on top for long: they take turns, and each time something else is told of them.</summary>

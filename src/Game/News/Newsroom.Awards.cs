@@ -11,11 +11,14 @@ internal static partial class Newsroom
             .. Db.Query<AwardWinner>("SELECT rowid AS SourceID, * FROM Nominees WHERE Winner = true")
                 .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year))
                 .Select(row => (Row: row, Show: shows[row.Awardshow]))
-                .Where(win => IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? "")) && (win.Row.IsPlayers || !told.Contains(win.Row.Nominee)))
+                .Where(win => IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? ""))
+                    && (win.Row.IsPlayers || !told.Contains(win.Row.Nominee)))
                 // The latest night is the news, whichever show it was; the player's own trophies never lack.
-                .OrderByDescending(win => (win.Row.Year, win.Show.Week)).ThenByDescending(win => win.Row.IsPlayers).ThenByDescending(win => win.Row.SourceID).Take(MostAwards)
+                .OrderByDescending(win => (win.Row.Year, win.Show.Week)).ThenByDescending(win => win.Row.IsPlayers)
+                .ThenByDescending(win => win.Row.SourceID).Take(MostAwards)
         ];
-        return [.. wins.Select((win, i) => StoryOf(win.Row, win.Show.Week, templates, wins.Take(i).Count(other => other.Row.IsForRecord == win.Row.IsForRecord)))];
+        return [.. wins.Select((win, i) => StoryOf(win.Row, win.Show.Week, templates,
+            wins.Take(i).Count(other => other.Row.IsForRecord == win.Row.IsForRecord)))];
     }
 
     /// <param name="place">Among the issue's trophies for records, or for acts: each desk has its own words.</param>
@@ -24,7 +27,8 @@ internal static partial class Newsroom
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
         var names = Awards.NamesIn(row.Nominee, row.Collaborators);
         var winner = string.Join(" & ", names);
-        var (isLegacy, isBuzz) = (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
+        var (isLegacy, isBuzz) =
+            (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
         StoryWords tokens = new(names.Length > 1 || new Lineup(names[0]).People.Count > 1,
@@ -35,21 +39,31 @@ internal static partial class Newsroom
         {
             Category = isLegacy ? "LEGACY AWARDS" : isBuzz ? "ZERORIZI AWARDS" : "AWARDS",
             ToneTag = row.IsPlayers ? "Player Milestone" : isBuzz ? "Zerorizi Awards Signal" : prestige > 79 ? "Legacy Signal" : "Awards Desk",
-            Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
-            ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
-                : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner.Possessive()} awards momentum."),
-            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
+            Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens,
+                record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
+            ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens,
+                record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
+                    : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner.Possessive()} awards momentum."),
+            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens,
+                BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
             Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = row.IsPlayers,
-            StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW", StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
-            TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner", SourceType = isBuzz ? "ZeroriziAwards" : isLegacy ? "LegacyAwards" : "Awards", SourceID = row.SourceID,
+            StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW",
+            StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
+            TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner",
+            SourceType = isBuzz ? "ZeroriziAwards" : isLegacy ? "LegacyAwards" : "Awards", SourceID = row.SourceID,
             InvolvedArtists = [winner], RelatedSongsAlbums = [record == "" ? show : record, award], Awardshow = show,
             VedizaSeedPosts =
             [
                 $"{winner} getting a Zerorizi awards write-up after {show} feels like a real industry marker.",
-                record == "" ? $"{winner} winning {award} has the awards timeline moving." : $"\"{record}\" winning {award} is going to restart the awards discourse.",
+                record == "" ? $"{winner} winning {award} has the awards timeline moving."
+                    : $"\"{record}\" winning {award} is going to restart the awards discourse.",
                 $"The {show} winners list just got a Zerorizi after-read."
             ],
-            FollowUpHooks = ["Watch whether the win turns into streaming lift, radio leverage, or tour demand.", "Track Vediza sentiment once the full winners list settles."],
+            FollowUpHooks =
+            [
+                "Watch whether the win turns into streaming lift, radio leverage, or tour demand.",
+                "Track Vediza sentiment once the full winners list settles."
+            ],
             ShouldArchive = row.IsPlayers || prestige > 79 || isLegacy || isBuzz
         };
     }
@@ -79,6 +93,7 @@ internal static partial class Newsroom
         public string? Collaborators { get; set; }
 
         public bool IsForRecord => !string.IsNullOrEmpty(DiscTitle);
-        public bool IsPlayers => Nominee == GameManager.bandName || (Collaborators ?? "").Contains($",{GameManager.bandName},", StringComparison.OrdinalIgnoreCase);
+        public bool IsPlayers =>
+            Nominee == GameManager.bandName || (Collaborators ?? "").Contains($",{GameManager.bandName},", StringComparison.OrdinalIgnoreCase);
     }
 }

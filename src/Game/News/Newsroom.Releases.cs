@@ -23,7 +23,8 @@ internal static partial class Newsroom
 
     private static readonly string[] releaseHooks =
     [
-        "Watch whether the second-week drop turns this into a real era or a front-loaded spike.", "If radio catches up, expect a chart-watch follow-up next cycle."
+        "Watch whether the second-week drop turns this into a real era or a front-loaded spike.",
+        "If radio catches up, expect a chart-watch follow-up next cycle."
     ];
 
     private static IEnumerable<ZeroRiziStoryViewModel> ReleaseStories(StoryTemplates templates, HashSet<string> told) =>
@@ -47,9 +48,11 @@ internal static partial class Newsroom
             ToneTag = tone, Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, MakeReleaseHeadline(artist, title, record)),
             ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, MakeReleaseSummary(artist, title, record)),
             ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, MakeReleaseBody(artist, title, record, format, tone)),
-            Byline = tone == Gossip ? "Zerorizi Blind Items" : "Zerorizi Music Desk", DateLine = StoryText.Issue(record.weekRelease, record.yearRelease), PrimaryArtistName = artist,
-            StatOneLabel = record.Units > 0 ? "UNITS" : "TRACKING", StatOneValue = record.Units > 0 ? units : "EARLY", StatTwoLabel = "PEAK", StatTwoValue = record.ChartPeak < 1 ? "NEW" : "#" + record.ChartPeak,
-            TemplateKey = template?.TemplateKey ?? "", SourceType = "Release", SourceID = record.DiscID, InvolvedArtists = [artist], RelatedSongsAlbums = [title],
+            Byline = tone == Gossip ? "Zerorizi Blind Items" : "Zerorizi Music Desk",
+            DateLine = StoryText.Issue(record.weekRelease, record.yearRelease), PrimaryArtistName = artist,
+            StatOneLabel = record.Units > 0 ? "UNITS" : "TRACKING", StatOneValue = record.Units > 0 ? units : "EARLY", StatTwoLabel = "PEAK",
+            StatTwoValue = record.ChartPeak < 1 ? "NEW" : "#" + record.ChartPeak, TemplateKey = template?.TemplateKey ?? "",
+            SourceType = "Release", SourceID = record.DiscID, InvolvedArtists = [artist], RelatedSongsAlbums = [title],
             VedizaSeedPosts = StoryTemplates.BuildRenderedList(tokens, [template?.VedizaSeed1, template?.VedizaSeed2, template?.VedizaSeed3], releasePosts),
             FollowUpHooks = StoryTemplates.BuildRenderedList(tokens, [template?.FollowUpHook1, template?.FollowUpHook2], releaseHooks),
             Record = new Discs { Title = title, Artist = artist, Genre = record.Genre ?? "", DiscFormat = record.DiscFormat ?? "" }, Peak = record.ChartPeak,
@@ -78,7 +81,8 @@ internal static partial class Newsroom
             ? $"The polite version is that {artist.Possessive()} new {format}, \"{title}\", has become a conversation piece. The less polite version is that everyone has a theory and nobody is whispering."
             : $"{artist.Possessive()} new {format}, \"{title}\", has moved from release calendar entry to industry talking point.";
         var sales = ShortNumber.Streams(record.TotalSales);
-        var chart = record.ChartPeak < 1 ? $"The chart read is still forming, with {sales} total sales logged so far." : $"The chart read is currently peak #{record.ChartPeak}, with {sales} total sales logged.";
+        var chart = record.ChartPeak < 1 ? $"The chart read is still forming, with {sales} total sales logged so far."
+            : $"The chart read is currently peak #{record.ChartPeak}, with {sales} total sales logged.";
         return $"{opening}\n\n{chart} The split between fan enthusiasm, retail demand, and the early Vediza debate is already defining the release.\n\n"
             + "For rival teams, the takeaway is simple: the marketplace is reacting, and the next strategic move will tell us whether this is momentum or a one-week weather pattern.";
     }

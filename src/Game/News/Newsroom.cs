@@ -43,8 +43,9 @@ internal static partial class Newsroom
             INSERT OR IGNORE INTO ZeroRiziStories (TemplateKey, SourceType, SourceID, Category, ToneTag, Headline, ShortSummary, ArticleBody, PrimaryArtistName,
                 InvolvedArtists, RelatedSongsAlbums, VedizaSeedPosts, FollowUpHooks, IsPlayerStory, Day, Week, Year)
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """, StoryText.Clean(story.TemplateKey, "runtime"), story.SourceType, story.SourceID, story.Category, story.ToneTag, story.Headline, story.ShortSummary, story.ArticleBody, story.PrimaryArtistName,
-            StoryText.JoinLines(story.InvolvedArtists), StoryText.JoinLines(story.RelatedSongsAlbums), StoryText.JoinLines(story.VedizaSeedPosts), StoryText.JoinLines(story.FollowUpHooks),
+            """, StoryText.Clean(story.TemplateKey, "runtime"), story.SourceType, story.SourceID, story.Category, story.ToneTag,
+            story.Headline, story.ShortSummary, story.ArticleBody, story.PrimaryArtistName, StoryText.JoinLines(story.InvolvedArtists),
+            StoryText.JoinLines(story.RelatedSongsAlbums), StoryText.JoinLines(story.VedizaSeedPosts), StoryText.JoinLines(story.FollowUpHooks),
             story.IsPlayerStory, GameManager.day, GameManager.week, GameManager.year);
         if (story.IsPlayerStory && Db.ExecuteScalar<int>("SELECT changes()") > 0)
             PlayerStatsService.RecordZeroriziPlayerMention(story.SourceType, story.ToneTag, GameManager.weekTotal);
@@ -65,8 +66,9 @@ internal static partial class Newsroom
             ArticleBody = StoryText.Clean(row.ArticleBody, row.ShortSummary, "The halftime performance is still shaping the week of reaction."),
             Byline = isRumor ? "Zerorizi World Desk" : "Zerorizi Sports & Music Desk",
             DateLine = StoryText.Issue(row.Week, row.Year), PrimaryArtistName = row.PrimaryArtistName ?? "", IsPlayerStory = row.IsPlayerStory,
-            StatOneLabel = isRumor ? "SIGNAL" : "EVENT", StatOneValue = isRumor ? "WORLD" : "STFG", StatTwoLabel = "TONE", StatTwoValue = tone.ToUpperInvariant(),
-            TemplateKey = row.TemplateKey ?? "", SourceType = row.SourceType, SourceID = row.SourceID, BackendStoryID = row.BackendStoryID ?? "", EventType = row.EventType ?? "", IsRead = row.IsRead,
+            StatOneLabel = isRumor ? "SIGNAL" : "EVENT", StatOneValue = isRumor ? "WORLD" : "STFG", StatTwoLabel = "TONE",
+            StatTwoValue = tone.ToUpperInvariant(), TemplateKey = row.TemplateKey ?? "", SourceType = row.SourceType,
+            SourceID = row.SourceID, BackendStoryID = row.BackendStoryID ?? "", EventType = row.EventType ?? "", IsRead = row.IsRead,
             InvolvedArtists = StoryText.SplitLines(row.InvolvedArtists), RelatedSongsAlbums = StoryText.SplitLines(row.RelatedSongsAlbums),
             VedizaSeedPosts = StoryText.SplitLines(row.VedizaSeedPosts), FollowUpHooks = StoryText.SplitLines(row.FollowUpHooks)
         }, IsNews(row.Week, row.Year, row.Day));
@@ -90,7 +92,11 @@ internal static partial class Newsroom
                 "Quiet weeks are only quiet until somebody drops the right single.",
                 "Zerorizi putting this on watch makes sense. The timing feels suspicious."
             ],
-            FollowUpHooks = ["Watch whether the next release lands before radio attention cools.", "Track whether the current audience interest turns into a chart rebound."]
+            FollowUpHooks =
+            [
+                "Watch whether the next release lands before radio attention cools.",
+                "Track whether the current audience interest turns into a chart rebound."
+            ]
         };
     }
 }

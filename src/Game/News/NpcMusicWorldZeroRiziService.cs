@@ -23,7 +23,8 @@ public static class NpcMusicWorldZeroRiziService
     {
         if (!ZeroRiziNewsTurnService.IsThere)
             return;
-        var candidates = LoadWeeklyCandidates().OrderByDescending(candidate => candidate.ImportanceScore).ThenBy(candidate => candidate.Row.Peak).ThenBy(candidate => candidate.Row.DiscID).ToLookup(candidate => candidate.IsRumor);
+        var candidates = LoadWeeklyCandidates().OrderByDescending(candidate => candidate.ImportanceScore)
+            .ThenBy(candidate => candidate.Row.Peak).ThenBy(candidate => candidate.Row.DiscID).ToLookup(candidate => candidate.IsRumor);
         foreach (var story in candidates[false].Take(MaxCandidatesPerWeeklySweep))
             FireCandidate(story, MajorStoryChance);
         foreach (var rumor in candidates[true].Take(MaxRumorCandidatesPerWeeklySweep))
@@ -31,7 +32,8 @@ public static class NpcMusicWorldZeroRiziService
     }
 
     public static List<NpcMusicWorldCandidate> LoadWeeklyCandidates() =>
-        [.. Db.Query<NpcMusicWorldDiscRow>(RecentReleases, GameManager.bandName).Select(row => BuildCandidate(row, Attributes.genre)).OfType<NpcMusicWorldCandidate>()
+        [.. Db.Query<NpcMusicWorldDiscRow>(RecentReleases, GameManager.bandName)
+            .Select(row => BuildCandidate(row, Attributes.genre)).OfType<NpcMusicWorldCandidate>()
             .Where(candidate => candidate.ImportanceScore >= (candidate.IsRumor ? LeastRumorImportance : LeastImportance))];
 
     /// <summary>What the release would be a story for; none for most.</summary>
@@ -46,7 +48,9 @@ public static class NpcMusicWorldZeroRiziService
         if (row.IsSmashHit || peak is >= 1 and <= 10 && popularity < 70)
             return Story("npc_breakout_release", Math.Max(0, 10 - peak) + relevance / 5 + Math.Max(0, 70 - popularity) / 3 + 72, $"{row.Artist} is getting breakout attention from {row.Title.WithStop()}");
         return IsRumorWorthy(row, peak, popularity, relevance)
-            ? Story(Rumor, Math.Max(0, 25 - peak) + relevance / 5 + popularity / 5 + 52, $"Industry chatter is building around {row.Artist.Possessive()} {type} {row.Title.WithStop()}") : null;
+            ? Story(Rumor, Math.Max(0, 25 - peak) + relevance / 5 + popularity / 5 + 52,
+                $"Industry chatter is building around {row.Artist.Possessive()} {type} {row.Title.WithStop()}")
+            : null;
 
         NpcMusicWorldCandidate Story(string category, int importance, string hint) => new(row, category, relevance, Math.Clamp(importance, 0, 100), hint);
     }
@@ -69,7 +73,10 @@ public static class NpcMusicWorldZeroRiziService
         {
             event_type = EventType,
             time = VedizaTurnService.TimeData.Now,
-            idempotency_key = string.Join(':', new[] { Attributes.gameID, EventType, candidate.Category, row.Artist, row.Title, $"{GameManager.year}", $"{GameManager.week}", $"{GameManager.day}" }.Select(CleanKeyPart)),
+            idempotency_key = string.Join(':', new[]
+            {
+                Attributes.gameID, EventType, candidate.Category, row.Artist, row.Title, $"{GameManager.year}", $"{GameManager.week}", $"{GameManager.day}"
+            }.Select(CleanKeyPart)),
             event_data = new()
             {
                 ["category"] = candidate.Category,

@@ -7,7 +7,8 @@ internal sealed record StoryWords(bool AreMany, params (string Name, string Valu
 internal sealed class StoryTemplates
 {
     // Careers keep two templates that aren't used: one speaks of the player, whom no such story is about, the other repeats a better one.
-    private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
+    private const string Active =
+        "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
 
     private readonly HashSet<string> told = [];
     private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];

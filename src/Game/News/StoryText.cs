@@ -4,7 +4,8 @@ namespace KEL;
 internal static class StoryText
 {
     internal static string JoinLines(IEnumerable<string>? values) => string.Join('\n', (values ?? []).Where(value => !string.IsNullOrWhiteSpace(value)));
-    internal static List<string> SplitLines(string? value) => [.. (value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)];
+    internal static List<string> SplitLines(string? value) =>
+        [.. (value ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)];
 
     /// <summary>The first that isn't blank.</summary>
     internal static string Clean(params ReadOnlySpan<string?> values)

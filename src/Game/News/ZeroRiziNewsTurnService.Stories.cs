@@ -37,9 +37,10 @@ public static partial class ZeroRiziNewsTurnService
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
             """,
             [
-                template, type, sourceId, .. marks, Clean(story.category, "MUSIC"), Clean(story.tone_tag, "News"), Clean(story.headline, ""), Clean(story.short_summary, ""),
-                Clean(story.article_body, story.short_summary ?? ""), Clean(story.primary_artist_name, ""), StoryText.JoinLines(story.involved_artists), StoryText.JoinLines(story.related_songs_albums),
-                StoryText.JoinLines(story.vediza_seed_posts), StoryText.JoinLines(story.follow_up_hooks), story.is_player_story, story.day, story.week, story.year, Clean(story.created_at, "")
+                template, type, sourceId, .. marks, Clean(story.category, "MUSIC"), Clean(story.tone_tag, "News"), Clean(story.headline, ""),
+                Clean(story.short_summary, ""), Clean(story.article_body, story.short_summary ?? ""), Clean(story.primary_artist_name, ""),
+                StoryText.JoinLines(story.involved_artists), StoryText.JoinLines(story.related_songs_albums), StoryText.JoinLines(story.vediza_seed_posts),
+                StoryText.JoinLines(story.follow_up_hooks), story.is_player_story, story.day, story.week, story.year, Clean(story.created_at, "")
             ]);
         if (story.is_player_story && Db.ExecuteScalar<int>("SELECT changes()") > 0)
             PlayerStatsService.RecordZeroriziPlayerMention(type, Clean(story.tone_tag, "News"), GameManager.weekTotal);
@@ -61,7 +62,8 @@ public static partial class ZeroRiziNewsTurnService
         return Math.Max(text.Aggregate(23, (hash, letter) => unchecked(hash * 31 + letter)) & int.MaxValue, 1);
     }
 
-    public static void MarkLocalReadState(string backendStoryId, bool isRead) => Db.Execute("UPDATE ZeroRiziStories SET IsRead = ? WHERE BackendStoryID = ?", isRead, backendStoryId);
+    public static void MarkLocalReadState(string backendStoryId, bool isRead) =>
+        Db.Execute("UPDATE ZeroRiziStories SET IsRead = ? WHERE BackendStoryID = ?", isRead, backendStoryId);
 
     /// <summary>All stories of an answer, or none.</summary>
     private static void Mirror(List<ZeroRiziStoryDto> stories)
@@ -79,5 +81,6 @@ public static partial class ZeroRiziNewsTurnService
     }
 
     private static string Clean(string? value, string fallback) => string.IsNullOrWhiteSpace(value) ? fallback : value.Trim();
-    private static string SerializeMetadata(Dictionary<string, object?>? metadata) => metadata is { Count: > 0 } ? JsonSerializer.Serialize(metadata, Json.Plain) : "";
+    private static string SerializeMetadata(Dictionary<string, object?>? metadata) =>
+        metadata is { Count: > 0 } ? JsonSerializer.Serialize(metadata, Json.Plain) : "";
 }

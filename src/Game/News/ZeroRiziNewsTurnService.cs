@@ -19,7 +19,8 @@ public static partial class ZeroRiziNewsTurnService
     private const float PatienceInSeconds = 10;
     private const int MostStories = 100;
 
-    private sealed record EventBody(string game_id, string? event_type, Dictionary<string, object?> event_data, VedizaTurnService.TimeData time, int percentage_chance_event_triggered, string? idempotency_key);
+    private sealed record EventBody(string game_id, string? event_type, Dictionary<string, object?> event_data,
+        VedizaTurnService.TimeData time, int percentage_chance_event_triggered, string? idempotency_key);
 
     private sealed record ReadBody(string game_id, string story_id, bool is_read);
 
@@ -49,7 +50,8 @@ public static partial class ZeroRiziNewsTurnService
         if (!IsThere || string.IsNullOrWhiteSpace(Attributes.gameID))
             return;
         var query = $"view-stories?game_id={Uri.EscapeDataString(Attributes.gameID)}&limit={Math.Clamp(limit, 1, MostStories)}&offset=0";
-        XamlRoutineRunner.Start(Exchange("GET", query, null, PersistResponseStories, call => Log.Warn("[ZeroRiziNewsTurnService] Fetch stories failed: " + call.Error), Db));
+        XamlRoutineRunner.Start(Exchange("GET", query, null, PersistResponseStories,
+            call => Log.Warn("[ZeroRiziNewsTurnService] Fetch stories failed: " + call.Error), Db));
     }
 
     /// <summary>Marks a story as read or new: in the career at once, on the service as soon as it answers.</summary>
@@ -74,7 +76,8 @@ public static partial class ZeroRiziNewsTurnService
     private static void Post(string path, object body, Action<ZeroRiziGenerateResponse>? answered, Action<WebCall> failed) =>
         XamlRoutineRunner.Start(Exchange("POST", path, VedizaTurnService.CompressData(JsonSerializer.Serialize(body, Json.Plain)), answered, failed, Db));
 
-    private static IEnumerator Exchange(string method, string path, byte[]? body, Action<ZeroRiziGenerateResponse>? answered, Action<WebCall> failed, DataService career)
+    private static IEnumerator Exchange(string method, string path, byte[]? body,
+        Action<ZeroRiziGenerateResponse>? answered, Action<WebCall> failed, DataService career)
     {
         using var content = body is null ? null : new ByteArrayContent(body);
         using var call = new WebCall(method, VedizaTurnService.AppendAppVersion(BaseApiUrl + path), content) { Timeout = PatienceInSeconds };

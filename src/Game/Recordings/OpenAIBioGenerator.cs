@@ -34,7 +34,8 @@ public sealed class OpenAIBioGenerator
     public static string ApiKey { get; set; } = "";
 
     /// <returns>Empty when there is nobody to write it.</returns>
-    public async Task<string> GenerateBioAsync(string artistName, int careerLevel, string age, string nationality, string genre, string breakthroughRecord, string origin, string[]? careerHighlights)
+    public async Task<string> GenerateBioAsync(string artistName, int careerLevel, string age,
+        string nationality, string genre, string breakthroughRecord, string origin, string[]? careerHighlights)
     {
         if (string.IsNullOrWhiteSpace(artistName) || string.IsNullOrWhiteSpace(nationality) || string.IsNullOrWhiteSpace(genre))
             throw new ArgumentException("Artist name, nationality, and genre must be provided.");
@@ -42,7 +43,9 @@ public sealed class OpenAIBioGenerator
             return "";
         var prompt = BuildPrompt(artistName, careerLevel, age, nationality, genre, breakthroughRecord, origin, careerHighlights);
         var request = new Request("gpt-3.5-turbo", [new("system", "You are a helpful assistant that writes artist bios."), new("user", prompt)], 250, 0.7);
-        using var call = new WebCall("POST", Address + "/v1/chat/completions", new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json"))) { Timeout = Patience };
+        using var call = new WebCall("POST", Address + "/v1/chat/completions",
+            new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json")))
+        { Timeout = Patience };
         call.Header("Authorization", "Bearer " + ApiKey);
         await call.Send();
         if (!call.Succeeded)
@@ -59,7 +62,8 @@ public sealed class OpenAIBioGenerator
         }
     }
 
-    public static string BuildPrompt(string artistName, int careerLevel, string age, string nationality, string genre, string breakthroughRecord, string origin, string[]? careerHighlights) => $"""
+    public static string BuildPrompt(string artistName, int careerLevel, string age, string nationality,
+        string genre, string breakthroughRecord, string origin, string[]? careerHighlights) => $"""
 
         Generate a fictional biography for an artist:
         - Name: {artistName}

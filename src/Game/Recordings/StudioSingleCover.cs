@@ -39,15 +39,16 @@ public static class StudioSingleCover
                 }
                 // The studio may not have heard of the song since the game was started.
                 var studio = SongRecordingService.Ensure();
-                studio.Sync(new() { career_id = career, songs = [new() { song_id = song, title = songs[0].Song }] }, uid, _ => studio.Cover("GET", career, song, null, uid, answer =>
-                {
-                    if (!IsCurrent())
-                        return;
-                    if (answer is { Succeeded: true, Value: { } cover })
-                        found(cover.revision, cover.cover_url);
-                    else
-                        found(answer.Status == 404 ? 0 : -1, null);
-                }));
+                studio.Sync(new() { career_id = career, songs = [new() { song_id = song, title = songs[0].Song }] },
+                    uid, _ => studio.Cover("GET", career, song, null, uid, answer =>
+                    {
+                        if (!IsCurrent())
+                            return;
+                        if (answer is { Succeeded: true, Value: { } cover })
+                            found(cover.revision, cover.cover_url);
+                        else
+                            found(answer.Status == 404 ? 0 : -1, null);
+                    }));
             }
 
             void Download(string url, Action<byte[]?> done)

@@ -31,13 +31,15 @@ internal static class Attention
 
     /// <summary>The Fridays of the player's records in their order, those to come among them.</summary>
     private static List<DateTime> OtherRecords(int before) =>
-        Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ? AND ReleaseDateUNIX > 0 ORDER BY ReleaseDateUNIX", GameManager.bandName, before)
+        Db.Query<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Player = 1 AND Artist = ? AND DiscID < ? AND ReleaseDateUNIX > 0 ORDER BY ReleaseDateUNIX",
+            GameManager.bandName, before)
             .ConvertAll(seconds => GameCalendar.FridayFrom(GameCalendar.FromSeconds(seconds)));
 
     private static float ReachBeside(List<DateTime> others, DateTime friday)
     {
         // The fewest weeks in which this one comes out with as many others as people keep up with, be they earlier or later.
-        var weeks = others.Zip(others.Skip(Records - 1), (first, last) => (new[] { last, friday }.Max() - new[] { first, friday }.Min()).Days / 7).Append(Weeks).Min();
+        var weeks = others.Zip(others.Skip(Records - 1), (first, last) => (new[] { last, friday }.Max() - new[] { first, friday }.Min()).Days / 7)
+            .Append(Weeks).Min();
         var part = weeks / (float)Weeks;
         // Whoever is only a little early loses little, and a flood of records is heard less than four with time between them.
         return Math.Max(part * part * (3 - 2 * part), LeastReach);

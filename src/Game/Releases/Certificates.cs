@@ -82,7 +82,8 @@ public static class Certificates
         "(" + string.Join(" OR ", levels[Array.IndexOf(levels, level)..].Select(higher => $"{column} LIKE '{higher}%'")) + ")";
 
     /// <summary>To sort certificates by: three times platinum is more than twice, and less than diamond.</summary>
-    public static (int Level, int Times) HeightOf(string cert) => (Array.IndexOf(levels, LevelOf(cert)), int.TryParse(cert.Split('x')[^1], out var times) ? times : 1);
+    public static (int Level, int Times) HeightOf(string cert) =>
+        (Array.IndexOf(levels, LevelOf(cert)), int.TryParse(cert.Split('x')[^1], out var times) ? times : 1);
 
     /// <summary>A region's bounds in copies; platinum repeats at every multiple from <paramref name="Multi"/> on.</summary>
     private sealed record CertMarket(string Region, int Silver, int Gold, int Platinum, int Multi, int Diamond = int.MaxValue)

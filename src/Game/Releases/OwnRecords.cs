@@ -11,5 +11,6 @@ public static class OwnRecords
     public static GeneralDiscItemModel? Latest => Newest(1).FirstOrDefault();
 
     public static IReadOnlyList<GeneralDiscItemModel> Newest(int count) =>
-        [.. Db.Query<PlatformRow>("SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT ?", count).Select(disc => disc.ToItem())];
+        [.. Db.Query<PlatformRow>("SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT ?", count)
+            .Select(disc => disc.ToItem())];
 }

@@ -7,8 +7,8 @@ public static partial class PlayerActions
     public static int ReleaseEffort(bool isSingle) => isSingle ? 15 : 30;
 
     /// <summary>Nobody gives more than there is.</summary>
-    internal static string EffortNote(string work, int effort) =>
-        MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken ? taken < effort ? $"{work} takes the last of your creativity." : $"{work} takes {effort} creativity." : "";
+    internal static string EffortNote(string work, int effort) => MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken
+        ? taken < effort ? $"{work} takes the last of your creativity." : $"{work} takes {effort} creativity." : "";
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
@@ -73,7 +73,8 @@ public static partial class PlayerActions
         {
             Log.Warn($"[AddSong] '{title}' is already a {format} of the band");
             return format == "Single"
-                ? Refused("Duplicate Release", $"You already have a {format.ToLowerInvariant()} with the title \"{title}\". Please choose a different title or release a different song.")
+                ? Refused("Duplicate Release",
+                    $"You already have a {format.ToLowerInvariant()} with the title \"{title}\". Please choose a different title or release a different song.")
                 : Refused("Duplicate Title", "You already have a record with this name.");
         }
 
@@ -90,7 +91,8 @@ public static partial class PlayerActions
             LabelCost = order.Regions.Values.Sum(region => region.LabelCost),
             Deal = RecordDeal.Current(),
             Songs = songs,
-            BaseAlbum = type == RecordingSession.DeluxeAlbum ? Db.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
+            BaseAlbum = type == RecordingSession.DeluxeAlbum
+                ? Db.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
             Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };

@@ -21,7 +21,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     public int CampaignIn(MarketingRegion region) => Label is not null && region.HasSales(Label) ? region.LabelLevel(Label) : 0;
 
     /// <summary>Whether records are sold in a region: by the label where it works; for who has none, or their own, by the digital store once they have joined it.</summary>
-    private bool Sells(MarketingRegion region) => Label is { } label && !IsOwnLabel ? region.HasSales(label) : GameManager.hasVorirOvavo() && Reaches(region.Code);
+    private bool Sells(MarketingRegion region) =>
+        Label is { } label && !IsOwnLabel ? region.HasSales(label) : GameManager.hasVorirOvavo() && Reaches(region.Code);
 
     private bool Reaches(string region) => Label is null or { LabelLevel: >= LevelForTheWorld } || (Regions.Code(Label.Location) ?? "Local") == region;
 
@@ -42,7 +43,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     }
 
     /// <summary>From when on an album leaves room for a single ahead of it, also for who plans that only next week.</summary>
-    public DateTime FirstDateAfterASingle => GameCalendar.DateOf(GameManager.week + (Label is null || IsOwnLabel ? OwnWeeks : LabelsWeeks) + 2, GameManager.year, 5);
+    public DateTime FirstDateAfterASingle =>
+        GameCalendar.DateOf(GameManager.week + (Label is null || IsOwnLabel ? OwnWeeks : LabelsWeeks) + 2, GameManager.year, 5);
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
@@ -55,7 +57,8 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
         if (name == "")
             return independent;
 
-        var own = PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1") : null;
+        var own = PlayerLabelManager.Instance.IsPlayerBandSelfSigned()
+            ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1") : null;
         var label = own ?? LabelRows.InCatalogue(name);
         var contract = Db.ExecuteScalar<int>(
             "SELECT ContractID FROM Contracts WHERE RecordLabel = ? AND Active = true LIMIT 1", name);

@@ -20,7 +20,8 @@ internal static class RecordRows
             SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
         {
-            Db.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod, MarketingPaid) VALUES (?, 0, 0, ?, 1, ?)",
+            Db.Execute(
+                "INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod, MarketingPaid) VALUES (?, 0, 0, ?, 1, ?)",
                 discID, plan.Deal.LabelID, plan.Cost);
         }
 
@@ -39,8 +40,8 @@ internal static class RecordRows
     }
 
     /// <summary>All of them came out before: advertising brings them no new listeners.</summary>
-    internal static bool AreKnown(IReadOnlyCollection<int> songIDs) =>
-        songIDs.Count > 0 && Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)}) AND {Market.HasNoCeilings})") == 0;
+    internal static bool AreKnown(IReadOnlyCollection<int> songIDs) => songIDs.Count > 0
+        && Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE SongID IN ({string.Join(", ", songIDs)}) AND {Market.HasNoCeilings})") == 0;
 
     /// <summary>Guests bring their audience to their own songs of a record; a single's projection has it already.</summary>
     private static void WriteCeilings(ReleasePlan plan)

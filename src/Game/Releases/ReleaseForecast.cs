@@ -25,9 +25,11 @@ internal static class ReleaseForecast
 
         foreach (var region in Regions.Codes)
         {
-            var appeal = Catalogue.QueryFirstRecord<GenreAppeal>($"SELECT {region}Pop AS Sales, {region}Stream AS Streams FROM genres WHERE genre = ? LIMIT 1", plan.Genre)
+            var appeal = Catalogue.QueryFirstRecord<GenreAppeal>(
+                $"SELECT {region}Pop AS Sales, {region}Stream AS Streams FROM genres WHERE genre = ? LIMIT 1", plan.Genre)
                 ?? throw new InvalidOperationException($"The genre '{plan.Genre}' is unknown");
-            var projection = RegionProjection.Of(Regions.Name(region), plan.Type, appeal.Sales / 100, appeal.Streams / 100, reach[region], reviews[region] / 100, true);
+            var projection = RegionProjection.Of(Regions.Name(region), plan.Type, appeal.Sales / 100,
+                appeal.Streams / 100, reach[region], reviews[region] / 100, true);
             if (Attributes.GetPopularityForRegion(region) < 20)
                 projection.ScalePlatforms(ceiling => ceiling / 10);
             if (single is { FeaturedArtists: true })

@@ -85,8 +85,8 @@ public static partial class Releases
     public static bool CheckPlatinumByStreams(Songs songData) =>
         Certificates.Takes(Certificates.Platinum).Any(award => songData.StreamsIn(award.Region) / Market.StreamsPerSingle >= award.Copies);
 
-    public static bool IsPlatinumOrHigher(string? cert) =>
-        cert?.StartsWith(Certificates.Platinum, StringComparison.OrdinalIgnoreCase) == true || Certificates.Diamond.Equals(cert, StringComparison.OrdinalIgnoreCase);
+    public static bool IsPlatinumOrHigher(string? cert) => cert?.StartsWith(Certificates.Platinum, StringComparison.OrdinalIgnoreCase) == true
+        || Certificates.Diamond.Equals(cert, StringComparison.OrdinalIgnoreCase);
 
     private static string AsInteger(string column) => $"CAST(COALESCE({column}, 0) AS INTEGER)";
 
@@ -94,7 +94,8 @@ public static partial class Releases
     {
         // Another platinum is one more on the wall, and no news; nor is what a song won before it was a single.
         var isKnown = release.DiscFormat == "Single" && Db.ExecuteScalar<bool>(
-            "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)", release.Title, level, Regions.Name(region));
+            "SELECT EXISTS (SELECT 1 FROM Certs WHERE DiscTitle = ? AND DiscFormat = 'Track' AND Cert = ? AND Location = ?)",
+            release.Title, level, Regions.Name(region));
         if (!isKnown && (Certificates.LevelOf(release.Cert) != Certificates.Platinum || Certificates.IsAtLeast(level, Certificates.Diamond)))
             news.Add(new(release.Title, Certificates.LevelOf(level)!, Regions.Name(region), release.IsBySingles));
         Db.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",

@@ -7,17 +7,27 @@ internal sealed class ReleasesFeature : Feature
 
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal, group: HomeScreen.Records, isThere: HasRecord,
-            news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC, DiscID DESC LIMIT 1"));
+        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc",
+            UIMaster.ShowReleasesModal, group: HomeScreen.Records, isThere: HasRecord, news: () => Newest(
+                "SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC, DiscID DESC LIMIT 1"));
 
         ActivityRules.Add("Record & Release", new() { Detail = SongsReady, Lock = () => SongsFeature.HasSong("true") ? null : "Write a song first." });
-        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady, Lock = () => SongsFeature.HasRecordedSong() ? null : "Record a song first." });
+        ActivityRules.Add("Schedule Release", new()
+        {
+            Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady, Lock = () => SongsFeature.HasRecordedSong() ? null : "Record a song first."
+        });
         ActivityRules.Add("Single", new() { OpensFor = UIMaster.ChooseSongs });
         ActivityRules.Add("EP", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("EP") });
         ActivityRules.Add("Album", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("Album") });
-        ActivityRules.Add("Deluxe Album", new() { OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("Deluxe Album"), IsThere = () => HasDisc("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") });
-        ActivityRules.Add("Single from Album", new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = UIMaster.ChooseSongs });
-        ActivityRules.Add("Single from EP", new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = UIMaster.ChooseSongs });
+        ActivityRules.Add("Deluxe Album", new()
+        {
+            OpensFor = UIMaster.ChooseSongs, Lock = () => LockOf("Deluxe Album"),
+            IsThere = () => HasDisc("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0")
+        });
+        ActivityRules.Add("Single from Album",
+            new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = UIMaster.ChooseSongs });
+        ActivityRules.Add("Single from EP",
+            new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = UIMaster.ChooseSongs });
 
         TurnNews.Opens(FirstRecord, entry => ReleaseInfov2.Open(entry.Title, entry.Text, entry.Id));
         TurnNews.Opens(FirstWeek, entry => XamlManager.ShowFirstWeek(entry.Id));
@@ -45,7 +55,8 @@ internal sealed class ReleasesFeature : Feature
     }
 
     private static bool IsFirst(Discs disc) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
-        && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ? AND Released = true AND DiscFormat = ? AND DiscID <> ?)", disc.Artist, disc.DiscFormat, disc.DiscID) == 0;
+        && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ? AND Released = true AND DiscFormat = ? AND DiscID <> ?)",
+            disc.Artist, disc.DiscFormat, disc.DiscID) == 0;
 
     /// <summary>Recorded, on no record yet, and no former label's.</summary>
     internal static string? SongsReady() =>

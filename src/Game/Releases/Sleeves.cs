@@ -34,7 +34,8 @@ public static class Sleeves
     public static IReadOnlyList<SleeveMember> Of(string title, string? format) => Find(title, format).People ?? Band;
 
     /// <summary>What a record's sleeve is painted for: a page that doesn't know it shows the same picture as all others. None of what isn't out yet.</summary>
-    public static (string? Genre, int Year) PrintOf(string title, string? format) => Find(title, format) is { People: not null } record ? (record.Genre, GameCalendar.RealYear(record.Year)) : default;
+    public static (string? Genre, int Year) PrintOf(string title, string? format) =>
+        Find(title, format) is { People: not null } record ? (record.Genre, GameCalendar.RealYear(record.Year)) : default;
 
     /// <summary>The genre that anybody's record or song has; none when nobody has heard of it.</summary>
     public static string? GenreOf(string title, string act)
@@ -63,8 +64,9 @@ public static class Sleeves
         """, disc.DiscID, disc.ParentDiscID, disc.GroupDiscID, Write(Band));
 
     /// <summary>Records that came out before sleeves kept anybody stay as they are seen now.</summary>
-    internal static void KeepEarlier() => Db.Execute("INSERT OR IGNORE INTO Sleeves (DiscID, Lineup) SELECT DiscID, ? FROM Discs WHERE Player = true AND Released = true",
-        Write(Band.Select(member => member with { Look = null })));
+    internal static void KeepEarlier() =>
+        Db.Execute("INSERT OR IGNORE INTO Sleeves (DiscID, Lineup) SELECT DiscID, ? FROM Discs WHERE Player = true AND Released = true",
+            Write(Band.Select(member => member with { Look = null })));
 
     private static string Write(IEnumerable<SleeveMember> people) => JsonSerializer.Serialize(people, Json.Plain);
 
@@ -74,5 +76,7 @@ public static class Sleeves
             UNION ALL SELECT s.Song, NULL, s.Genre, d.YearRelease, k.Lineup, 1, d.ReleaseDateUNIX FROM Sleeves k JOIN Discs d ON d.DiscID = k.DiscID
                 JOIN songsdiscs t ON t.DiscID = k.DiscID JOIN songs s ON s.SongID = t.SongID)
         ORDER BY isSong, ReleaseDateUNIX
-        """).ToLookup(record => record.Title, record => (record.DiscFormat, record.Genre, record.YearRelease, Json.Read<SleeveMember[]>(record.Lineup) ?? []), StringComparer.OrdinalIgnoreCase);
+        """).ToLookup(record => record.Title,
+            record => (record.DiscFormat, record.Genre, record.YearRelease, Json.Read<SleeveMember[]>(record.Lineup) ?? []),
+            StringComparer.OrdinalIgnoreCase);
 }

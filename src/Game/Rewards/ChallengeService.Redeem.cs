@@ -39,7 +39,14 @@ public sealed partial class ChallengeService
             onError?.Invoke("Invalid reward id");
             return;
         }
-        var body = new { game_id = RewardCalls.GameId, app_version = Machine.Device.Version, platform = RewardCalls.Platform, device_id = Machine.Device.Id, applied_items = appliedItems ?? [] };
+        var body = new
+        {
+            game_id = RewardCalls.GameId,
+            app_version = Machine.Device.Version,
+            platform = RewardCalls.Platform,
+            device_id = Machine.Device.Id,
+            applied_items = appliedItems ?? []
+        };
         Ask<RedeemRewardResponse>("POST", $"/rewards/{rewardId}/redeem", body, answer =>
         {
             RemoveQueuedRewardRedeem(rewardId);
@@ -89,7 +96,8 @@ public sealed partial class ChallengeService
 
     /// <summary>What belongs to no career is offered to each, until the backend has heard that one of them has got it.</summary>
     internal static bool IsPaidElsewhere(PendingRewardData reward) =>
-        reward.game_id == "" && LoadQueuedRewardRedeems().Exists(entry => entry.reward_id == reward.reward_id) && !RewardApplicationService.IsRewardAppliedLocally(reward.reward_id);
+        reward.game_id == "" && LoadQueuedRewardRedeems().Exists(entry => entry.reward_id == reward.reward_id)
+        && !RewardApplicationService.IsRewardAppliedLocally(reward.reward_id);
 
     private static List<QueuedRewardRedeemData> LoadQueuedRewardRedeems()
     {

@@ -15,7 +15,8 @@ public sealed partial class ChallengeService : SceneComponent
         Ask("GET", "/challenges" + Query(("status", status), ForGame, ("limit", $"{limit}"), ("offset", $"{offset}")), null, onSuccess, onError);
 
     public void ClaimChallenge(string challengeId, Action<ClaimResponse>? onSuccess, Action<string>? onError) =>
-        Ask("POST", $"/challenges/{Uri.EscapeDataString(challengeId)}/claim", new { game_id = RewardCalls.GameId }, onSuccess, onError, "Failed to parse claim response", isGuarded: true);
+        Ask("POST", $"/challenges/{Uri.EscapeDataString(challengeId)}/claim", new { game_id = RewardCalls.GameId },
+            onSuccess, onError, "Failed to parse claim response", isGuarded: true);
 
     public void GetClaimHistory(Action<IReadOnlyList<ClaimHistoryData>>? onSuccess, Action<string>? onError, int limit = 50, int offset = 0) =>
         Ask<ClaimsResponse>("GET", "/challenges/claims" + Query(ForGame, ("limit", $"{limit}"), ("offset", $"{offset}")), null,
@@ -69,7 +70,8 @@ public sealed partial class ChallengeService : SceneComponent
     }
 
     /// <summary>Calls one of the two, later; neither when the answer is for an account that is gone.</summary>
-    private static async void Ask<T>(string method, string path, object? body, Action<T>? onSuccess, Action<string>? onError, string unreadable = "Failed to parse response", bool isGuarded = false) where T : new()
+    private static async void Ask<T>(string method, string path, object? body, Action<T>? onSuccess,
+        Action<string>? onError, string unreadable = "Failed to parse response", bool isGuarded = false) where T : new()
     {
         if (await RewardCalls.Send<T>(method, path, body, isGuarded, unreadable) is not { } answer)
             return;

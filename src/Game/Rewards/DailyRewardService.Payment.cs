@@ -11,10 +11,11 @@ public sealed partial class DailyRewardService
     public bool TryApplyCashLocally(ClaimResponse answer, out LocalApplyResult result, out string? error) =>
         TryPay(days, answer, "Daily Reward", new() { ["reward_date"] = answer.claim?.reward_date ?? "" }, "", out result, out error);
 
-    public bool TryApplyMilestoneCashLocally(MilestoneClaimResponse answer, out LocalApplyResult result, out string? error) =>
-        TryPay(milestones, answer, "Daily Reward Milestone", new() { ["milestone_key"] = answer.milestone?.milestone_key ?? "" }, "milestone ", out result, out error);
+    public bool TryApplyMilestoneCashLocally(MilestoneClaimResponse answer, out LocalApplyResult result, out string? error) => TryPay(milestones,
+        answer, "Daily Reward Milestone", new() { ["milestone_key"] = answer.milestone?.milestone_key ?? "" }, "milestone ", out result, out error);
 
-    private static bool TryPay(RewardLedger ledger, ClaimResponse answer, string label, JsonObject entry, string kind, out LocalApplyResult result, out string? error)
+    private static bool TryPay(RewardLedger ledger, ClaimResponse answer, string label,
+        JsonObject entry, string kind, out LocalApplyResult result, out string? error)
     {
         (result, error) = (new(), null);
         if (answer.claim is not { id: { Length: > 0 } id })

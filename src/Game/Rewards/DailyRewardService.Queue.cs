@@ -28,7 +28,8 @@ public sealed partial class DailyRewardService
         foreach (var entry in queue.Where(entry => entry.claim_id != ""))
         {
             var isDone = false;
-            Action<string, Action<ConfirmResponse>, Action<string>> confirm = entry.claim_type.Equals("milestone", StringComparison.OrdinalIgnoreCase) ? ConfirmMilestone : Confirm;
+            Action<string, Action<ConfirmResponse>, Action<string>> confirm = entry.claim_type.Equals("milestone", StringComparison.OrdinalIgnoreCase)
+                ? ConfirmMilestone : Confirm;
             confirm(entry.claim_id, _ => isDone = true, _ => isDone = true);
             yield return Wait.Until(() => isDone);
         }
@@ -36,7 +37,8 @@ public sealed partial class DailyRewardService
     }
 
     /// <summary>Until the backend has heard of it, it offers the same claim to every career of the account.</summary>
-    private static bool IsPaidElsewhere(string claimId) => LoadQueuedConfirms().Exists(entry => entry.claim_id == claimId && entry.save_id != (RewardCalls.GameId ?? ""));
+    private static bool IsPaidElsewhere(string claimId) =>
+        LoadQueuedConfirms().Exists(entry => entry.claim_id == claimId && entry.save_id != (RewardCalls.GameId ?? ""));
 
     private static void Queue(string claimId, string type, string? milestoneKey)
     {
@@ -46,7 +48,10 @@ public sealed partial class DailyRewardService
         // Where it was paid first is where it belongs.
         if (queue.Exists(entry => entry.claim_id == claimId))
             return;
-        queue.Add(new() { claim_id = claimId, save_id = RewardCalls.GameId ?? "", save_version = GameManager.weekTotal, claim_type = type, milestone_key = milestoneKey });
+        queue.Add(new()
+        {
+            claim_id = claimId, save_id = RewardCalls.GameId ?? "", save_version = GameManager.weekTotal, claim_type = type, milestone_key = milestoneKey
+        });
         SaveQueuedConfirms(queue);
     }
 

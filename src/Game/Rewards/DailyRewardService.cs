@@ -6,8 +6,8 @@ public sealed partial class DailyRewardService : SceneComponent
     public static DailyRewardService Instance => Scene.Ensure<DailyRewardService>("DailyRewardService");
 
     /// <param name="onError">With a text for the player; empty when nobody could sign in.</param>
-    public void GetStatus(Action<StatusResponse> onSuccess, Action<string> onError) =>
-        Ask("GET", "/daily-rewards/status", null, onSuccess, (code, message) => onError(code == RewardCalls.SignedOut ? "" : message), "Failed to parse daily reward status.");
+    public void GetStatus(Action<StatusResponse> onSuccess, Action<string> onError) => Ask("GET", "/daily-rewards/status", null,
+        onSuccess, (code, message) => onError(code == RewardCalls.SignedOut ? "" : message), "Failed to parse daily reward status.");
 
     /// <param name="onError">With a code and a message.</param>
     public void Claim(Action<ClaimResponse> onSuccess, Action<string, string> onError) =>
@@ -27,7 +27,8 @@ public sealed partial class DailyRewardService : SceneComponent
     public void ConfirmMilestone(string claimId, Action<ConfirmResponse> onSuccess, Action<string> onError) =>
         Confirm("/daily-rewards/milestone-claims/", claimId, onSuccess, onError, "Failed to parse milestone confirm response.");
 
-    private static object ClaimBody => new { game_id = RewardCalls.GameId, platform = RewardCalls.Platform, app_version = Machine.Device.Version, device_id = Machine.Device.Id };
+    private static object ClaimBody =>
+        new { game_id = RewardCalls.GameId, platform = RewardCalls.Platform, app_version = Machine.Device.Version, device_id = Machine.Device.Id };
 
     private static void Confirm(string path, string claimId, Action<ConfirmResponse> onSuccess, Action<string> onError, string unreadable)
     {
@@ -45,7 +46,8 @@ public sealed partial class DailyRewardService : SceneComponent
         }, unreadable);
     }
 
-    private static async void Ask<T>(string method, string path, object? body, Action<T> onSuccess, Action<string, string> onError, string unreadable) where T : new()
+    private static async void Ask<T>(string method, string path, object? body,
+        Action<T> onSuccess, Action<string, string> onError, string unreadable) where T : new()
     {
         var answer = (await RewardCalls.Send<T>(method, path, body, isGuarded: false, unreadable))!;
         if (answer.Value is { } value)

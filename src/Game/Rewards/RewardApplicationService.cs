@@ -32,7 +32,8 @@ public static class RewardApplicationService
         result.AppliedItems = reward.items;
         try
         {
-            result.AppliedNow = ledger.Pay($"{reward.reward_id}", new() { ["source_type"] = reward.source_type, ["source_id"] = reward.source_id }, () => ApplyRewardItems(reward.items));
+            result.AppliedNow = ledger.Pay($"{reward.reward_id}",
+                new() { ["source_type"] = reward.source_type, ["source_id"] = reward.source_id }, () => ApplyRewardItems(reward.items));
             result.WasAlreadyApplied = !result.AppliedNow;
             Log.Info($"[Rewards] Reward {reward.reward_id} is in the career; new: {result.AppliedNow}");
             return true;

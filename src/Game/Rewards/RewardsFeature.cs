@@ -10,9 +10,15 @@ internal sealed class RewardsFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 77, "Achievements", "What you can say you've done", "medal", UIMaster.ShowAchievements, group: HomeScreen.Legacy,
             news: () => AchievementManager.Listed() is var all && all.Count(row => row.Status) is > 0 and var done ? $"{done} of {all.Count} done" : "");
-        HomeScreen.Add(Tab.World, 45, "Challenges", "Goals for all players, and prizes for reaching them", "flag-checkered", XamlManager.NavigateToChallengesHub, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
-        HomeScreen.Add(Tab.World, 46, "Daily reward", "Something for each day you play", "gift", XamlManager.ShowDailyRewardDialog, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
-        ActivityRules.Add("Gift", new() { OpensFor = PlayerActions.ReceiveGift, IsThere = HasGifts, Label = gift => AdsManager.IsInitialized ? SongCreditRewards.Ensure().GiftText(gift) : gift });
+        HomeScreen.Add(Tab.World, 45, "Challenges", "Goals for all players, and prizes for reaching them", "flag-checkered",
+            XamlManager.NavigateToChallengesHub, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
+        HomeScreen.Add(Tab.World, 46, "Daily reward", "Something for each day you play", "gift",
+            XamlManager.ShowDailyRewardDialog, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
+        ActivityRules.Add("Gift", new()
+        {
+            OpensFor = PlayerActions.ReceiveGift, IsThere = HasGifts,
+            Label = gift => AdsManager.IsInitialized ? SongCreditRewards.Ensure().GiftText(gift) : gift
+        });
         foreach (var gift in (string[])["Watch Ad for Bonus", "Watch Ad for XP"])
         {
             ActivityRules.Add(gift, new()
@@ -35,7 +41,8 @@ internal sealed class RewardsFeature : Feature
 
     public override void Configure(ConfigData config)
     {
-        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (config.rewardedAdUnit, config.interstitialAdUnit, config.rewardedInterstitialAdUnit);
+        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) =
+            (config.rewardedAdUnit, config.interstitialAdUnit, config.rewardedInterstitialAdUnit);
         AdsManager.Initialize();
     }
 

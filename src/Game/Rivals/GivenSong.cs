@@ -98,9 +98,11 @@ public static class GivenSong
         var (source, title, theme) = isOnMarket ? ("SongsMarketplace", "Title", ThemeOfListing(songId).ToString()) : ("Songs", "Song", "ThemeID");
         return new NewSong
         {
-            Band = act, Player = false, ThemeRating = 77, PlayerWritten = false, PlayerProduced = false, Single = isSingle, Released = false, Weeks = 0, WeeksModifier = 1,
-        }.AddLike(source, songId, ("Song", title), ("Genre", "COALESCE(Genre, '')"), ("Subject", "COALESCE(Subject, '')"), ("ThemeID", theme), ("Energy", "Energy"), ("SongLength", "SongLength"),
-            ("WrittenQuality", "WrittenQuality"), ("RecordedQuality", "CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END"),
+            Band = act, Player = false, ThemeRating = 77, PlayerWritten = false,
+            PlayerProduced = false, Single = isSingle, Released = false, Weeks = 0, WeeksModifier = 1,
+        }.AddLike(source, songId, ("Song", title), ("Genre", "COALESCE(Genre, '')"), ("Subject", "COALESCE(Subject, '')"),
+            ("ThemeID", theme), ("Energy", "Energy"), ("SongLength", "SongLength"), ("WrittenQuality", "WrittenQuality"),
+            ("RecordedQuality", "CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END"),
             ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(SongwriterName, '')"), ("ProducerName", "COALESCE(ProducerName, '')"));
     }
 

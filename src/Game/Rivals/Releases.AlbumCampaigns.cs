@@ -14,7 +14,8 @@ public static partial class Releases
             AND l.SongID NOT IN (SELECT SongId FROM PendingNPCSongsQueue WHERE Status = 'queued')
         """;
 
-    private const string Singled = "singled AS MATERIALIZED (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)";
+    private const string Singled =
+        "singled AS MATERIALIZED (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)";
 
     /// <summary>The best track of a recent album that isn't a single yet.</summary>
     internal static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)

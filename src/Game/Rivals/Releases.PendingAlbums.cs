@@ -14,11 +14,13 @@ public static partial class Releases
 
     public static void ProcessPendingNPCAlbums()
     {
-        foreach (var album in Db.Query<PendingNPCAlbumGroup>("SELECT Band, AlbumTitle, COUNT(*) AS TrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band, AlbumTitle"))
+        foreach (var album in Db.Query<PendingNPCAlbumGroup>(
+            "SELECT Band, AlbumTitle, COUNT(*) AS TrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band, AlbumTitle"))
         {
             var target = DetermineTargetTrackCount(album.TrackCount);
             var format = target > 7 ? "Album" : "EP";
-            var row = Db.QueryFirstRecord<PendingNPCDiscsQueue>("SELECT * FROM PendingNPCDiscsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' LIMIT 1", album.Band, album.AlbumTitle);
+            var row = Db.QueryFirstRecord<PendingNPCDiscsQueue>(
+                "SELECT * FROM PendingNPCDiscsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' LIMIT 1", album.Band, album.AlbumTitle);
             if (row is null)
             {
                 Db.Execute("INSERT INTO PendingNPCDiscsQueue (Band, AlbumTitle, DiscFormat, TargetTrackCount, CurrentTrackCount, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
@@ -76,7 +78,8 @@ public static partial class Releases
     private static int NewAlbumTrack(RivalDraft draft, float quality, string albumTitle)
     {
         draft.DrawReviews(quality);
-        return RivalReleases.AddSong(draft, Titles.ForSong(draft.Act.name), RivalReleases.DrawTheme() ?? new RivalReleases.SongTheme(1, "Life", 77), quality, albumTitle);
+        return RivalReleases.AddSong(draft, Titles.ForSong(draft.Act.name),
+            RivalReleases.DrawTheme() ?? new RivalReleases.SongTheme(1, "Life", 77), quality, albumTitle);
     }
 
     /// <summary>Tracks that were no single start to stream with the album.</summary>

@@ -12,7 +12,9 @@ internal static class RivalActs
 
     /// <summary>How an act gets on with the player, in words: nobody is a stranger to their label's acts.</summary>
     public static string TermsOf(Bands act, float relationship) =>
-        relationship == 0 && act.company is { Length: > 0 } label && (label == Attributes.recordLabel || IsOfOwnLabel(act)) ? "Labelmates" : UIMaster.getRelationshipStatus(relationship, false);
+        relationship == 0 && act.company is { Length: > 0 } label && (label == Attributes.recordLabel || IsOfOwnLabel(act))
+            ? "Labelmates" : UIMaster.getRelationshipStatus(relationship, false);
 
-    public static bool IsOfOwnLabel(Bands act) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
+    public static bool IsOfOwnLabel(Bands act) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
 }

@@ -29,7 +29,8 @@ internal sealed class RivalDraft
         var reach = promotion ?? (isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f });
         foreach (var region in Regions.Codes)
         {
-            var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
+            var projection = RegionProjection.Of(Regions.Name(region), format,
+                Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
             if (!isPromoted)
                 projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
             projections[region] = projection;

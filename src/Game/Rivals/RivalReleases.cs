@@ -69,8 +69,8 @@ public static class RivalReleases
     /// <param name="album">None for a single.</param>
     internal static int AddSong(RivalDraft draft, string title, SongTheme theme, float quality, string? album = null) => new NewSong
     {
-        Band = draft.Act.name, Player = false, Song = title, Genre = draft.Genre.genre, Subject = theme.Subject, ThemeID = theme.Id, ThemeRating = theme.Rating, RecordedQuality = quality,
-        SongLength = ShortestSong + title.Sum(letter => letter) % ShortestSong,
+        Band = draft.Act.name, Player = false, Song = title, Genre = draft.Genre.genre, Subject = theme.Subject, ThemeID = theme.Id,
+        ThemeRating = theme.Rating, RecordedQuality = quality, SongLength = ShortestSong + title.Sum(letter => letter) % ShortestSong,
         Single = album is null, Album = album is not null, AlbumTitle = album, Released = true, Weeks = 0, WeeksModifier = 1, Market = draft.AddMarket,
     }.Add();
 
@@ -81,7 +81,8 @@ public static class RivalReleases
         var id = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeID > 0 ORDER BY RANDOM() LIMIT 1");
         if (id == 0)
             return null;
-        var subject = Catalogue.ExecuteScalar<string>("SELECT Subject FROM Subjects s JOIN SubjectsThemes t ON t.SubjectID = s.SubjectID WHERE t.ThemeID = ? ORDER BY RANDOM() LIMIT 1", id);
+        var subject = Catalogue.ExecuteScalar<string>(
+            "SELECT Subject FROM Subjects s JOIN SubjectsThemes t ON t.SubjectID = s.SubjectID WHERE t.ThemeID = ? ORDER BY RANDOM() LIMIT 1", id);
         var rating = subject is null ? 0 : Db.ExecuteScalar<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ? LIMIT 1", id);
         return new SongTheme(id, subject ?? "", rating > 0 ? rating : 77);
     }

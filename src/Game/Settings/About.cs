@@ -48,7 +48,8 @@ public sealed partial class LicenceText : SceneComponent
     {
         var told = new StringBuilder();
         var before = "";
-        foreach (var line in text.ReplaceLineEndings("\n").Split('\n').Select(line => line.Trim(' ', '\t', '/', '#', '*', '=', '-', '.') == "" ? "" : line.Trim().TrimStart('/', '#', '*').TrimStart()))
+        foreach (var line in text.ReplaceLineEndings("\n").Split('\n')
+            .Select(line => line.Trim(' ', '\t', '/', '#', '*', '=', '-', '.') == "" ? "" : line.Trim().TrimStart('/', '#', '*').TrimStart()))
         {
             told.Append(before.Length > ShortestFull && line != "" && !Heading().IsMatch(line) ? ' ' : '\n').Append(line);
             before = line;

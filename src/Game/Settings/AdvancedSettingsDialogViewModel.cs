@@ -8,12 +8,14 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
     public AdvancedSettingsDialogViewModel(MainViewModel mainViewModel)
     {
         this.mainViewModel = mainViewModel;
-        (IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled) =
-            (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.PublicOpinionsEnabled, GameManagerAdvancedSettings.PrestigeHypeEnabled);
+        (IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled) = (GameManagerAdvancedSettings.CareerTrendsEnabled,
+            GameManagerAdvancedSettings.PublicOpinionsEnabled, GameManagerAdvancedSettings.PrestigeHypeEnabled);
         // A new career has Classic Mode on, and all systems too: it shows only where they are off.
         IsClassicModeEnabled = GameManagerAdvancedSettings.ClassicModeEnabled && !IsCareerTrendsEnabled && !IsPublicOpinionsEnabled && !IsPrestigeHypeEnabled;
         IsSongTraitsEnabled = GameManagerAdvancedSettings.SongTraitsEnabled;
-        SelectedChartUpdateFrequency = ChartUpdateFrequencyOptions.FirstOrDefault(option => option.WeekInterval == GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks) ?? ChartUpdateFrequencyOptions[0];
+        SelectedChartUpdateFrequency =
+            ChartUpdateFrequencyOptions.FirstOrDefault(option => option.WeekInterval == GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks)
+            ?? ChartUpdateFrequencyOptions[0];
         SaveSettingsCommand = new DelegateCommand(SaveSettings);
         ResetToDefaultsCommand = new DelegateCommand(ResetToDefaults);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -83,7 +85,8 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
     /// <returns>Why song traits stay as they were.</returns>
     private string? Apply()
     {
-        GameManagerAdvancedSettings.UpdateCurrentSettings(IsClassicModeEnabled, IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled, SelectedChartUpdateFrequency.WeekInterval);
+        GameManagerAdvancedSettings.UpdateCurrentSettings(IsClassicModeEnabled, IsCareerTrendsEnabled,
+            IsPublicOpinionsEnabled, IsPrestigeHypeEnabled, SelectedChartUpdateFrequency.WeekInterval);
         GameManagerAdvancedSettings.TryUpdateSongTraitsSetting(IsSongTraitsEnabled, GameManager.weekTotal, out var refusal);
         IsSongTraitsEnabled = GameManagerAdvancedSettings.SongTraitsEnabled;
         GameManagerAdvancedSettings.ResetDisabledFeatures();

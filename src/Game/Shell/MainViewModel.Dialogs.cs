@@ -3,13 +3,18 @@ namespace KEL;
 /// <summary>One method for each dialog. Queued ones wait for those before them; direct ones lie over them.</summary>
 public partial class MainViewModel
 {
-    public void ShowConfirmationDialog(string title, string message, string confirmText, string cancelText, string confirmColor, Action? onConfirm, Action? onCancel) =>
+    public void ShowConfirmationDialog(string title, string message, string confirmText,
+        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel) =>
         ShowDialogQueued(() => ShowConfirmationDialogDirect(title, message, confirmText, cancelText, confirmColor, onConfirm, onCancel), "ConfirmationDialog");
 
-    public void ShowConfirmationDialogDirect(string title, string message, string confirmText, string cancelText, string confirmColor, Action? onConfirm, Action? onCancel)
+    public void ShowConfirmationDialogDirect(string title, string message, string confirmText,
+        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel)
     {
         Log.Info($"Creating dialog with title: {title}, message: {message}");
-        var dialog = new ConfirmationDialogViewModel { Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor };
+        var dialog = new ConfirmationDialogViewModel
+        {
+            Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor
+        };
         Ask(dialog, onConfirm, onCancel);
     }
 
@@ -26,7 +31,10 @@ public partial class MainViewModel
     public void ShowQuoteInputDialog(string title, string message, string confirmText, string cancelText, string confirmColor, Action<string>? onConfirm)
     {
         Log.Info($"Creating quote input dialog with title: {title}, message: {message}");
-        var dialog = new QuoteInputDialogViewModel { Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor };
+        var dialog = new QuoteInputDialogViewModel
+        {
+            Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor
+        };
         Ask(dialog, () => onConfirm?.Invoke(dialog.InputText), null);
     }
 

@@ -28,6 +28,7 @@ public partial class UIMaster
     public static string VedizaTag(string tText) => $"<color={Tone.Name}>{tText}</color>";
 
     internal static string ScoreColor(int score) => score switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad };
-    internal static string RelationshipColor(float value) => value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };
+    internal static string RelationshipColor(float value) =>
+        value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };
     internal static string PercentageColor(int value) => value switch { > 79 => Best, > 59 => Good, > 39 => Weak, > 19 => Poor, _ => Bad };
 }

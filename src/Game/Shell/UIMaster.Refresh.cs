@@ -37,7 +37,8 @@ public partial class UIMaster
             return;
         }
         pendingActivitiesRefresh = new Pending(source, level, (pendingActivitiesRefresh?.Count ?? 0) + 1);
-        UiRefreshLog.Write($"[PERF][ActivitiesRefresh] deferred source={source} {UiRefreshLog.Now} level={level} deferredCount={pendingActivitiesRefresh.Count}");
+        UiRefreshLog.Write(
+            $"[PERF][ActivitiesRefresh] deferred source={source} {UiRefreshLog.Now} level={level} deferredCount={pendingActivitiesRefresh.Count}");
     }
 
     public static void FlushDeferredUiRefreshes(string source)
@@ -52,7 +53,8 @@ public partial class UIMaster
         }
         if (activities is not null)
         {
-            UiRefreshLog.Write($"[PERF][ActivitiesRefresh] {start} lastDeferredSource={activities.Source} level={activities.Level} deferredCount={activities.Count}");
+            UiRefreshLog.Write(
+                $"[PERF][ActivitiesRefresh] {start} lastDeferredSource={activities.Source} level={activities.Level} deferredCount={activities.Count}");
             ExecuteActivitiesMenuRefresh(activities.Level, source, "deferred-flush");
         }
         if (header is null && activities is null)
@@ -80,6 +82,7 @@ public partial class UIMaster
     {
         var start = Stopwatch.GetTimestamp();
         ActivityMenu.instance?.Show(level, MenuPath.Last);
-        UiRefreshLog.Write($"[PERF][ActivitiesRefresh] executed source={source} mode={mode} {UiRefreshLog.Now} level={level} took={UiRefreshLog.Milliseconds(start)}");
+        UiRefreshLog.Write(
+            $"[PERF][ActivitiesRefresh] executed source={source} mode={mode} {UiRefreshLog.Now} level={level} took={UiRefreshLog.Milliseconds(start)}");
     }
 }

@@ -8,7 +8,10 @@ public enum DeviceType { iOSPhone, AndroidPhone, AndroidTablet, iPad, Desktop }
 /// <summary>Base of every view model: change notices, disposal and the layout metrics that all screens share.</summary>
 public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 {
-    private static readonly string[] LayoutProperties = [nameof(ScreenWidth), nameof(ScreenHeight), nameof(SafeAreaLeft), nameof(SafeAreaTop), nameof(SafeAreaRight), nameof(SafeAreaBottom)];
+    private static readonly string[] LayoutProperties =
+    [
+        nameof(ScreenWidth), nameof(ScreenHeight), nameof(SafeAreaLeft), nameof(SafeAreaTop), nameof(SafeAreaRight), nameof(SafeAreaBottom)
+    ];
 
     /// <summary>All that may be on screen. It holds none of them: entries of lists are forgotten without being disposed.</summary>
     private static readonly ConditionalWeakTable<ViewModelBase, object?> live = new();

@@ -9,7 +9,8 @@ public static class Feed
     private const string Others = $"SELECT *, rowid AS rowid FROM VedizaEvents WHERE {Shown} AND (Player = false OR Player IS NULL) ORDER BY vedizaId DESC";
 
     /// <summary>What the player has posted or shared, the pinned post first.</summary>
-    private const string Own = $"SELECT *, rowid AS rowid FROM VedizaEvents WHERE {Shown} AND (Player = true OR PlayerShares = true) ORDER BY COALESCE(Pinned, false) DESC, SortID DESC, vedizaId DESC";
+    private const string Own =
+        $"SELECT *, rowid AS rowid FROM VedizaEvents WHERE {Shown} AND (Player = true OR PlayerShares = true) ORDER BY COALESCE(Pinned, false) DESC, SortID DESC, vedizaId DESC";
 
     public static List<VedizaEvents> Read(bool isPlayers, int limit = -1, int offset = 0) =>
         Db.Query<VedizaEvents>((isPlayers ? Own : Others) + " LIMIT ? OFFSET ?", limit, offset);

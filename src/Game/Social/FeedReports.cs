@@ -40,7 +40,8 @@ internal static class FeedReports
             return;
         Rand.Aside(() =>
         {
-            var text = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = ? AND tag2 = 'AI' ORDER BY RANDOM() LIMIT 1", format + " Release");
+            var text = Catalogue.ExecuteScalar<string>(
+                "SELECT eventText FROM randevents WHERE tag = ? AND tag2 = 'AI' ORDER BY RANDOM() LIMIT 1", format + " Release");
             if (text is null || Rand.Int(0, TellsOneIn) > 0)
                 return;
             Tell("new_notable_release", new()
@@ -73,7 +74,8 @@ internal static class FeedReports
 
     private static void Tell(string type, Dictionary<string, object?> facts) => FireGenerateVedizaEvent(VedizaEventData.Now(type, facts), UsualChance);
 
-    private static bool HasProfessionals() => Attributes.recordLabel != "" && LabelRows.InCatalogue(Attributes.recordLabel) is { LabelLevel: >= ProfessionalLabel };
+    private static bool HasProfessionals() =>
+        Attributes.recordLabel != "" && LabelRows.InCatalogue(Attributes.recordLabel) is { LabelLevel: >= ProfessionalLabel };
 
     private static void OfRelease(SongReleased disc)
     {
@@ -107,7 +109,8 @@ internal static class FeedReports
     {
         var news = VedizaEventData.Now("presale_tour", new()
         {
-            ["tourName"] = tour.Tour, ["context"] = "Presale Tickets are now available!", ["Ticket1"] = tour.Ticket1, ["Ticket2"] = tour.Ticket2, ["Ticket3"] = tour.Ticket3
+            ["tourName"] = tour.Tour, ["context"] = "Presale Tickets are now available!",
+            ["Ticket1"] = tour.Ticket1, ["Ticket2"] = tour.Ticket2, ["Ticket3"] = tour.Ticket3
         }, tour.TourId);
         FireGeneratePlayerPost(news);
         FireGenerateVedizaEvent(news, UsualChance);
@@ -121,12 +124,13 @@ internal static class FeedReports
         {
             ["tourName"] = booked.Tour, ["tourId"] = $"{booked.TourId}", ["tourLength"] = booked.Weeks,
             ["tourStart"] = StoredDate.Text(booked.Start), ["tourEnd"] = booked.Start.AddDays(7 * booked.Weeks).ToString(CultureInfo.InvariantCulture),
-            ["tourOpener1"] = booked.Openers.ElementAtOrDefault(0), ["tourOpener2"] = booked.Openers.ElementAtOrDefault(1), ["tourOpener3"] = booked.Openers.ElementAtOrDefault(2),
+            ["tourOpener1"] = booked.Openers.ElementAtOrDefault(0),
+            ["tourOpener2"] = booked.Openers.ElementAtOrDefault(1), ["tourOpener3"] = booked.Openers.ElementAtOrDefault(2),
             ["tourSetlist"] = Db.ExecuteScalar<string>("SELECT Setlist FROM setlists WHERE RecId = ?", tour.SetlistId),
             ["tourVenueSize"] = tour.VenueSize, ["tourLocation"] = TourNames.Of(TourNames.Places, tour.Location),
             ["tourTicket1"] = tour.Ticket1, ["tourTicket2"] = tour.Ticket2, ["tourTicket3"] = tour.Ticket3,
-            ["tourPresaleWeek"] = tour.PresaleWeek, ["tourPresaleYear"] = tour.PresaleYear, ["tourGeneralWeek"] = tour.GeneralWeek, ["tourGeneralYear"] = tour.GeneralYear,
-            ["tourSchedule"] = booked.Schedule
+            ["tourPresaleWeek"] = tour.PresaleWeek, ["tourPresaleYear"] = tour.PresaleYear,
+            ["tourGeneralWeek"] = tour.GeneralWeek, ["tourGeneralYear"] = tour.GeneralYear, ["tourSchedule"] = booked.Schedule
         }, booked.TourId);
         FireGeneratePlayerPost(news);
         FireGenerateVedizaEvent(news, UsualChance);
@@ -138,7 +142,8 @@ internal static class FeedReports
         Tell("festival_performance_result", new()
         {
             ["festivalName"] = festival.FestivalName, ["attendanceCount"] = result.AttendanceCount,
-            ["overallRating"] = Nearest(result.OverallRating), ["audioQuality"] = Nearest(result.AudioQuality), ["stagePresence"] = Nearest(result.StagePresence),
+            ["overallRating"] = Nearest(result.OverallRating),
+            ["audioQuality"] = Nearest(result.AudioQuality), ["stagePresence"] = Nearest(result.StagePresence),
             ["audienceEngagement"] = Nearest(result.AudienceEngagement), ["region"] = festival.Region, ["location"] = festival.Location,
             ["instanceId"] = result.InstanceID, ["lineupInstanceId"] = result.LineupInstanceID
         });

@@ -12,8 +12,12 @@ public static partial class LocalFeed
     {
         switch (news.event_type)
         {
-            case "single_release" or "album_release" or "ep_release": Say(VedizaMessages.Reaction("Reaction: Promo", "", Fact(news, "title")), "Reaction"); break;
-            case "new_tour" or "presale_tour": React(news.event_type == "new_tour" ? "Reaction: New Tour" : "Reaction: Presale", 0, ("[tourname]", Fact(news, "tourName"))); break;
+            case "single_release" or "album_release" or "ep_release":
+                Say(VedizaMessages.Reaction("Reaction: Promo", "", Fact(news, "title")), "Reaction");
+                break;
+            case "new_tour" or "presale_tour":
+                React(news.event_type == "new_tour" ? "Reaction: New Tour" : "Reaction: Presale", 0, ("[tourname]", Fact(news, "tourName")));
+                break;
             case "festival_performance_result": React("Reaction: Festival", Figure(news, "overallRating"), ("[festival]", Fact(news, "festivalName"))); break;
             case "radio_event": Announce(news); break;
             case "new_notable_release": Post(new("World: Out Now", true, new() { Artist = Fact(news, "artist"), Title = Fact(news, "discTitle") })); break;
@@ -89,7 +93,8 @@ public static partial class LocalFeed
             VedizaMessages.newVediza(message, category, "", VedizaMessages.Fan, 0, 0);
     }
 
-    private static string Fact(VedizaTurnService.VedizaEventData news, string name) => Convert.ToString(news.event_data.GetValueOrDefault(name), CultureInfo.InvariantCulture) ?? "";
+    private static string Fact(VedizaTurnService.VedizaEventData news, string name) =>
+        Convert.ToString(news.event_data.GetValueOrDefault(name), CultureInfo.InvariantCulture) ?? "";
 
     private static double Figure(VedizaTurnService.VedizaEventData news, string name) =>
         double.TryParse(Fact(news, name), CultureInfo.InvariantCulture, out var figure) ? figure : 0;

@@ -90,8 +90,10 @@ public static partial class LocalFeed
             return;
         if (record is not null)
         {
-            text = text.Replace("[act]", UIMaster.VedizaTag(record.Artist)).Replace("[title]", record.Title).Replace("[genre]", record.Genre).Replace("[place]", $"{record.Place}")
-                .Replace("[weeks]", $"{record.PeakWeeks + 1}").Replace("[#act]", "#" + VedizaMessages.Dense(record.Artist)).Replace("[#title]", "#" + VedizaMessages.Dense(record.Title));
+            text = text.Replace("[act]", UIMaster.VedizaTag(record.Artist)).Replace("[title]", record.Title)
+                .Replace("[genre]", record.Genre).Replace("[place]", $"{record.Place}")
+                .Replace("[weeks]", $"{record.PeakWeeks + 1}").Replace("[#act]", "#" + VedizaMessages.Dense(record.Artist))
+                .Replace("[#title]", "#" + VedizaMessages.Dense(record.Title));
         }
 
         foreach (var (token, value) in story.Facts)

@@ -21,7 +21,8 @@ public static partial class LocalFeed
         var query = HttpUtility.ParseQueryString(path.Contains('?') ? path[path.IndexOf('?')..] : "");
         switch (method, path.Split('?')[0].Split('/'))
         {
-            case ("GET", ["view-posts"]): return (Fine, Write(Posts(query["postId"], query["player"] == "true", Number(query["limit"], 20), Number(query["offset"], 0))));
+            case ("GET", ["view-posts"]):
+                return (Fine, Write(Posts(query["postId"], query["player"] == "true", Number(query["limit"], 20), Number(query["offset"], 0))));
             case ("GET", ["view-player-replies"]) or ("POST", ["view-post-comments"]): return (Fine, """{"replies":[]}""");
             case ("POST", ["player-post"]): return (Fine, Write(Accept(body)));
             case ("DELETE", ["player-post", var id]): return Change(id, post => post.Player, Feed.Delete);
@@ -34,10 +35,12 @@ public static partial class LocalFeed
     /// <summary>A post as the screens read it.</summary>
     public static VedizaItem2 Item(VedizaEvents post) => new()
     {
-        vediza_id = $"{post.rowid}", vediza_message = Colours().Replace(post.vedizaMessage ?? "", ""), vediza_type = post.vedizaType, vediza_user = post.vedizaUser, display_name = post.DisplayName,
-        image_uris = string.IsNullOrEmpty(post.topicLabel) ? null : ImageController.PathOf(post.topicLabel),
-        pinned = post.Pinned, player = post.Player, player_shares = post.PlayerShares, is_fan = post.isFan, isVerified = !post.isFan,
-        likes = post.Likes, comments = post.Comments, shares = post.Shares + (post.PlayerShares ? 1 : 0), day = post.Day, week = post.Week, year = post.Year, time_passed = $"{FeedText.MinutesSince(post.Week, post.Day, post.Year)}"
+        vediza_id = $"{post.rowid}", vediza_message = Colours().Replace(post.vedizaMessage ?? "", ""),
+        vediza_type = post.vedizaType, vediza_user = post.vedizaUser, display_name = post.DisplayName,
+        image_uris = string.IsNullOrEmpty(post.topicLabel) ? null : ImageController.PathOf(post.topicLabel), pinned = post.Pinned,
+        player = post.Player, player_shares = post.PlayerShares, is_fan = post.isFan, isVerified = !post.isFan,
+        likes = post.Likes, comments = post.Comments, shares = post.Shares + (post.PlayerShares ? 1 : 0), day = post.Day,
+        week = post.Week, year = post.Year, time_passed = $"{FeedText.MinutesSince(post.Week, post.Day, post.Year)}"
     };
 
     private static VedizaPaginatedResponse Posts(string? id, bool isPlayers, int limit, int offset)
@@ -50,15 +53,24 @@ public static partial class LocalFeed
         return new()
         {
             posts = shown,
-            pagination = new() { limit = limit, offset = offset, returned_count = shown.Length, has_more = posts.Count > limit, page = offset / Math.Max(limit, 1), total_loaded = offset + shown.Length }
+            pagination = new()
+            {
+                limit = limit, offset = offset, returned_count = shown.Length, has_more = posts.Count > limit,
+                page = offset / Math.Max(limit, 1), total_loaded = offset + shown.Length
+            }
         };
     }
 
     /// <summary>The player's post is kept by the composer. A fan answers it.</summary>
     private static VedizaPostTS Accept(JsonNode? post)
     {
-        React(post?["post_type"]?.GetValue<string>(), (post?["artist_tags"] as JsonArray)?.FirstOrDefault()?.GetValue<string>(), post?["record_promotion"]?["title"]?.GetValue<string>(), 0);
-        return new() { vediza_user = Attributes.vedizaUsername, display_name = Attributes.vedizaDisplayName, vediza_message = post?["vedizaMessage"]?.GetValue<string>(), player = true };
+        React(post?["post_type"]?.GetValue<string>(), (post?["artist_tags"] as JsonArray)?.FirstOrDefault()?.GetValue<string>(),
+            post?["record_promotion"]?["title"]?.GetValue<string>(), 0);
+        return new()
+        {
+            vediza_user = Attributes.vedizaUsername, display_name = Attributes.vedizaDisplayName,
+            vediza_message = post?["vedizaMessage"]?.GetValue<string>(), player = true
+        };
     }
 
     /// <summary>A fan answers a post that no service has heard of.</summary>
@@ -88,7 +100,8 @@ public static partial class LocalFeed
         return (Fine, "{}");
     }
 
-    private static int Number(string? text, int otherwise) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+    private static int Number(string? text, int otherwise) =>
+        int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 
     private static string Write(object answer) => JsonSerializer.Serialize(answer, Json.Plain);
 

@@ -5,7 +5,8 @@ internal sealed class SocialFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.World, 5, "Vediza", "What people say", "feather", XamlManager.NavigateToVedizaHome, group: HomeScreen.Talk, count: () => VedizaMessages.newMessages);
+        HomeScreen.Add(Tab.World, 5, "Vediza", "What people say", "feather", XamlManager.NavigateToVedizaHome,
+            group: HomeScreen.Talk, count: () => VedizaMessages.newMessages);
 
         FeedReports.Subscribe();
         StatsHooks.On<ActivityBegun>(_ => VedizaMessages.newMessages = 0);

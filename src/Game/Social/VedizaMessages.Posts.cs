@@ -50,7 +50,10 @@ public sealed partial class VedizaMessages
         Log.Info(isManagerPost ? "Manager Post" : "New Post");
         if ((isManagerPost ? managerPostContent ?? "" : Announcement(tCategory, tString ?? "")) is not { } text)
             return;
-        var post = new VedizaEvents { Player = true, vedizaUser = Attributes.vedizaUsername, DisplayName = Attributes.vedizaDisplayName, vedizaType = "", vedizaMessage = text };
+        var post = new VedizaEvents
+        {
+            Player = true, vedizaUser = Attributes.vedizaUsername, DisplayName = Attributes.vedizaDisplayName, vedizaType = "", vedizaMessage = text
+        };
         Feed.Engage(post, Attributes.Followers);
         Feed.Add(post);
     }
@@ -65,7 +68,8 @@ public sealed partial class VedizaMessages
     }
 
     internal static string? Reaction(string eventCategory, string mainTag, string title) => Draw(eventCategory)?.eventText?
-        .Replace("#[Artist]", HashTag(GameManager.bandName)).Replace("[Artist]", UIMaster.VedizaTag(GameManager.bandName)).Replace("[Artist2]", UIMaster.VedizaTag(mainTag))
+        .Replace("#[Artist]", HashTag(GameManager.bandName))
+        .Replace("[Artist]", UIMaster.VedizaTag(GameManager.bandName)).Replace("[Artist2]", UIMaster.VedizaTag(mainTag))
         .Replace("#[Title]", HashTag(title)).Replace("[Title]", title).Replace("[KING/QUEEN]", Attributes.gender == "Male" ? "KING" : "QUEEN");
 
     internal static string Dense(string? name) => string.Concat((name ?? "").Where(letter => !char.IsWhiteSpace(letter)));
@@ -95,7 +99,8 @@ public sealed partial class VedizaMessages
         return ($"@{Dense(first + last)}{Rand.Int(0, 999)}", first + last, true);
     }
 
-    private static string SomeName(string table) => Catalogue.ExecuteScalar<string>($"SELECT name FROM {table} WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1") ?? "";
+    private static string SomeName(string table) =>
+        Catalogue.ExecuteScalar<string>($"SELECT name FROM {table} WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1") ?? "";
 
     /// <returns>None when what it would tell of is gone.</returns>
     private static string? Announcement(string category, string about)
@@ -115,10 +120,12 @@ public sealed partial class VedizaMessages
             return null;
         var tag = "#" + Dense(title);
         var isAlone = Attributes.memberCount == 1;
-        text = text.Replace("[Title]", title).Replace("[TitleCaps]", title.ToUpperInvariant()).Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant())
+        text = text.Replace("[Title]", title).Replace("[TitleCaps]", title.ToUpperInvariant())
+            .Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant())
             .Replace("[myour]", isAlone ? "my" : "our").Replace("[myourCaps]", isAlone ? "My" : "Our");
         return text.Contains("[AlbumCount]")
-            ? text.Replace("[AlbumCount]", UIMaster.AddOrdinal(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName)))
+            ? text.Replace("[AlbumCount]",
+                UIMaster.AddOrdinal(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName)))
             : text;
     }
 

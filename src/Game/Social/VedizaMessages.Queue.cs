@@ -49,7 +49,8 @@ public sealed partial class VedizaMessages
     /// <param name="condition">SQL that narrows the choice.</param>
     internal static Vediza? Draw(string category, string condition = "true", params object?[] values)
     {
-        var templates = Catalogue.Query<Vediza>($"SELECT *, rowid AS rowid FROM vediza WHERE eventCategory = ? AND eventText IS NOT NULL AND {condition}", [category, .. values]);
+        var templates = Catalogue.Query<Vediza>(
+            $"SELECT *, rowid AS rowid FROM vediza WHERE eventCategory = ? AND eventText IS NOT NULL AND {condition}", [category, .. values]);
         if (templates.Count == 0)
             return null;
         var used = GameManager.Career.postedTemplates;

@@ -10,9 +10,11 @@ public sealed partial class VedizaTurnService
 
     private readonly record struct Endpoint(string Path, string Failed, string Succeeded, bool IsNews = true, float Pause = 0);
 
-    private static readonly Endpoint turn = new("generate-for-turn", "❌ Error posting to generate-for-turn: ", "✅ Vediza posts generated: ", Pause: PauseAfterTurn);
+    private static readonly Endpoint turn = new("generate-for-turn",
+        "❌ Error posting to generate-for-turn: ", "✅ Vediza posts generated: ", Pause: PauseAfterTurn);
     private static readonly Endpoint happening = new("generate-event", "❌ Error posting to generate-event: ", "✅ Vediza event generated: ");
-    private static readonly Endpoint ofPlayer = new("generate-player-post", "❌ Error posting to generate-player-post: ", "✅ Player post generated: ", IsNews: false);
+    private static readonly Endpoint ofPlayer = new("generate-player-post",
+        "❌ Error posting to generate-player-post: ", "✅ Player post generated: ", IsNews: false);
 
     private sealed record TurnPayload(string game_id, PlayerIdentity player, object world_state, object player_state);
 

@@ -65,8 +65,9 @@ public sealed partial class VedizaTurnService
                 INSERT INTO VedizaEvents (vediza_id, vedizaUser, vedizaMessage, vedizaType, DisplayName, Tone, Day, Week, Year, createdAt, Likes, Shares, Comments,
                     likesTarget, sharesTarget, commentsTarget, likesVelocity, sharesVelocity, commentsVelocity, Player, SortID, isFan, TimePassed, PlayerComments, isBlocked, PlayerShares)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, (SELECT COUNT(*) + 1 FROM VedizaEvents), ?, ?, 0, ?, ?)
-                """, post.vediza_id, post.vediza_user, post.vediza_message, post.vediza_type, post.display_name, post.tone, post.day, post.week, post.year, post.created_at,
-                post.likes, post.shares, post.comments, post.likes_target, post.shares_target, post.comments_target, post.likes_velocity, post.shares_velocity, post.comments_velocity,
+                """, post.vediza_id, post.vediza_user, post.vediza_message, post.vediza_type, post.display_name, post.tone,
+                post.day, post.week, post.year, post.created_at, post.likes, post.shares, post.comments, post.likes_target,
+                post.shares_target, post.comments_target, post.likes_velocity, post.shares_velocity, post.comments_velocity,
                 post.player, post.is_fan, post.time_passed, post.is_blocked, post.player_shares);
         }
         catch (DatabaseException failure)

@@ -38,7 +38,8 @@ public sealed partial class VedizaTurnService
         /// <summary>What the game's own posts say of it, the official one first.</summary>
         [JsonIgnore] public (string Announcement, string Line) Words { get; set; } = ("", "");
 
-        public static VedizaEventData Now(string type, Dictionary<string, object?> facts, int source = 0) => new() { event_type = type, event_data = facts, time = TimeData.Now, Source = source };
+        public static VedizaEventData Now(string type, Dictionary<string, object?> facts, int source = 0) =>
+            new() { event_type = type, event_data = facts, time = TimeData.Now, Source = source };
     }
 
     /// <summary>The player, as the service knows them.</summary>

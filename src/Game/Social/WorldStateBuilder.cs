@@ -16,8 +16,10 @@ public static class WorldStateBuilder
             TurnWeek = GameManager.week, TurnYear = GameManager.year, TurnDay = GameManager.day,
             totalArtists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands"),
             activeSeasonalTrends = seasons,
-            popularThemeTrends = Db.Query<PopularThemesInfo>("SELECT Theme, ThemeRating FROM themetrends WHERE ThemeRating >= ? ORDER BY ThemeRating DESC LIMIT ?", Popular, MostThemes),
-            unpopularThemeTrends = Db.Query<PopularThemesInfo>("SELECT Theme, ThemeRating FROM themetrends WHERE ThemeRating <= ? ORDER BY ThemeRating LIMIT ?", Unpopular, MostThemes),
+            popularThemeTrends = Db.Query<PopularThemesInfo>(
+                "SELECT Theme, ThemeRating FROM themetrends WHERE ThemeRating >= ? ORDER BY ThemeRating DESC LIMIT ?", Popular, MostThemes),
+            unpopularThemeTrends = Db.Query<PopularThemesInfo>(
+                "SELECT Theme, ThemeRating FROM themetrends WHERE ThemeRating <= ? ORDER BY ThemeRating LIMIT ?", Unpopular, MostThemes),
             trendingArtists = Db.Query<TopArtistInfo>("""
                 SELECT RankGlobal AS rankPosition, RawStreams AS rawStreams, RawSales AS rawSales, artists_chart.Genre AS genre, bands.gender AS gender,
                     vedizaUsername AS handle, vedizaDisplayName AS displayName

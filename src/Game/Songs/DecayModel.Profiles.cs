@@ -7,7 +7,9 @@ public static partial class DecayModel
     private static readonly string[] MaxColumnPrefixes = Market.Ceilings("");
 
     private static readonly string scaleCeilings = "UPDATE Songs SET "
-        + string.Join(", ", from prefix in MaxColumnPrefixes from region in Regions.Codes select $"{prefix}{region} = ROUND(COALESCE({prefix}{region}, 0) * m.factor)")
+        + string.Join(", ", from prefix in MaxColumnPrefixes
+                            from region in Regions.Codes
+                            select $"{prefix}{region} = ROUND(COALESCE({prefix}{region}, 0) * m.factor)")
         + " FROM (SELECT ? AS factor) m WHERE SongID = ?";
 
     public static void AssignDecayProfiles(string? acquiredDateOverride = null)

@@ -123,9 +123,11 @@ public static partial class DecayModel
     }
 
     /// <summary>How far what is known about a song speaks for it as a single; 1 where nothing does. One that is loved on albums would miss that.</summary>
-    public static float KnownAsSingle(int songId) => Db.Query<int>("SELECT SongTraitID FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0", songId)
-        .Select(id => GetRollableTraits().Find(trait => trait.SongTraitID == id)).OfType<SongTrait>()
-        .Aggregate(1f, (known, trait) => known * (float)trait.MagnitudeModifier / (float)(trait is { ConditionType: "single", ConditionAltMagnitude: { } onAlbums } ? onAlbums : 1));
+    public static float KnownAsSingle(int songId) =>
+        Db.Query<int>("SELECT SongTraitID FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0", songId)
+            .Select(id => GetRollableTraits().Find(trait => trait.SongTraitID == id)).OfType<SongTrait>()
+            .Aggregate(1f, (known, trait) => known * (float)trait.MagnitudeModifier
+                / (float)(trait is { ConditionType: "single", ConditionAltMagnitude: { } onAlbums } ? onAlbums : 1));
 
     public static string? GetTraitBadgeResourcePath(SongTrait? trait) =>
         trait is not null && badges.TryGetValue(trait.Name, out var badge) ? "SongTraits/Badges/song_trait_" + badge : null;

@@ -9,7 +9,8 @@ public sealed record Maker(MakerKind Kind, string Name, int Id = 0)
     private const string Songwriter = " (Songwriter)", Team = " (Team)", Seller = "Purchased from ";
 
     /// <summary>As preferences and running weeks keep them: "Ana Bell (Songwriter)", "Desk (Team)", a producer or a member of the band by the name alone.</summary>
-    public string Text => Kind switch { MakerKind.Songwriter => Name + Songwriter, MakerKind.Team => Name + Team, MakerKind.Seller => Seller + Name, _ => Name };
+    public string Text =>
+        Kind switch { MakerKind.Songwriter => Name + Songwriter, MakerKind.Team => Name + Team, MakerKind.Seller => Seller + Name, _ => Name };
 
     /// <param name="text">A favourite may have the star that older versions kept.</param>
     public static Maker Read(string text) => PlayerActions.NormalizeSongwriterDisplayName(text) switch

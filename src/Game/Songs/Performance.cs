@@ -77,7 +77,8 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (session.Played.Count == 0)
             return "";
         var songs = RecordingSession.SongsOf([.. session.Played.Keys]);
-        var genres = songs.GroupBy(song => song.Genre).Select(group => (Genre: group.Key, Played: session.Played[group.First().SongID])).OrderByDescending(genre => genre.Played).ToList();
+        var genres = songs.GroupBy(song => song.Genre).Select(group => (Genre: group.Key, Played: session.Played[group.First().SongID]))
+            .OrderByDescending(genre => genre.Played).ToList();
         var day = session.Luck switch { > 0.7f => "A lucky day: the recording", < 0.3f => "An unlucky day: the recording", _ => "The recording" };
         var made = session.AtBest is not { } best || genres.Count == 0 ? ""
             : genres is [var only] ? $"{day} came out at {only.Played:0}. On your best day it would have been {Math.Max(best, only.Played):0}. "
@@ -92,7 +93,11 @@ public sealed class Performance(float studio, float? bandShare = null)
             return "";
         var whole = Attributes.BandChemistry() * UsualBandShare;
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
-        (float Points, string Text)[] tolls = [(tired, $"being tired (health {Attributes.health:0}) costs {tired:0} points"), (dry, $"lacking ideas (creativity {Attributes.creativity:0}) costs {dry:0} points")];
+        (float Points, string Text)[] tolls =
+        [
+            (tired, $"being tired (health {Attributes.health:0}) costs {tired:0} points"),
+            (dry, $"lacking ideas (creativity {Attributes.creativity:0}) costs {dry:0} points")
+        ];
         var told = string.Join(", ", tolls.Where(toll => toll.Points >= WorthTelling).OrderByDescending(toll => toll.Points).Select(toll => toll.Text));
         return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]}. ";
     }
@@ -111,5 +116,6 @@ public sealed class Performance(float studio, float? bandShare = null)
     }
 
     /// <summary>Whoever hired a second singer wonders where they went.</summary>
-    private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others ? $" You do the same job as {string.Join(", ", others)}, so what counts is your average." : "";
+    private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others
+        ? $" You do the same job as {string.Join(", ", others)}, so what counts is your average." : "";
 }

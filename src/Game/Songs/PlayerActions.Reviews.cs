@@ -13,7 +13,10 @@ public static partial class PlayerActions
 
         foreach (var song in songs)
         {
-            float[] scores = [song.ReviewUSA, song.ReviewLocal, song.ReviewUK, song.ReviewEU, song.ReviewCA, song.ReviewAF, song.ReviewSK, song.ReviewJP, song.ReviewOC];
+            float[] scores =
+            [
+                song.ReviewUSA, song.ReviewLocal, song.ReviewUK, song.ReviewEU, song.ReviewCA, song.ReviewAF, song.ReviewSK, song.ReviewJP, song.ReviewOC
+            ];
             if (!scores.Any(s => s > 0))
             {
                 for (var i = 0; i < scores.Length; i++)

@@ -124,7 +124,8 @@ public static partial class PlayerActions
         Math.Clamp(1 + 0.4f * (energy / 100f - 0.5f) * (150 - seconds) / 150f, 0.7f, 1.3f);
 
     public static float CalculateEnergyMatchMultiplier(int energy, string genre) =>
-        Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row ? EnergyMatch(energy, row) : 1;
+        Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row
+            ? EnergyMatch(energy, row) : 1;
 
     /// <summary>What a genre likes makes its songs better. Only the wildest and the quietest genres mind the opposite.</summary>
     internal static float EnergyMatch(int energy, Genres genre) => genre switch

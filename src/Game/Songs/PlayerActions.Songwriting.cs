@@ -39,7 +39,8 @@ public static partial class PlayerActions
     internal static void ShowSongCard(int songID, SongwritingMetadata metadata)
     {
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
-        ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "", metadata.Expected);
+        ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality),
+            metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "", metadata.Expected);
     }
 
     /// <summary>For those who show the song themselves. One that can't be kept takes no ideas either.</summary>
@@ -83,8 +84,9 @@ public static partial class PlayerActions
         var songID = new NewSong
         {
             Band = GameManager.bandName, Player = true, Song = title, Genre = genre, Subject = topic, ThemeID = themeRow.ThemeID, ThemeRating = themeRating,
-            SongLength = seconds, Energy = energy, WrittenQuality = quality.Written, Lyrics = quality.Lyrics, Melody = quality.Melody, PlayerWritten = writer.IsPlayer,
-            IsCollaboration = writer.IsCollaboration, SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = writer.DisplayName,
+            SongLength = seconds, Energy = energy, WrittenQuality = quality.Written, Lyrics = quality.Lyrics,
+            Melody = quality.Melody, PlayerWritten = writer.IsPlayer, IsCollaboration = writer.IsCollaboration,
+            SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = writer.DisplayName,
         }.Add();
 
         StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
@@ -144,7 +146,10 @@ public static partial class PlayerActions
 
     private static SongWriter? FindMember(string name, EnergyLevel energy) =>
         Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", name) is { } member
-            ? new(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) }
+            ? new(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player)
+            {
+                DisplayName = Credits.Of(member.name)
+            }
             : null;
 
     private static SongWriter? FindSongwriter(Maker maker, EnergyLevel energy) =>
@@ -162,7 +167,8 @@ public static partial class PlayerActions
     {
         missing = "";
         var teamID = Db.ExecuteScalar<int>(
-            "SELECT TeamID FROM Teams WHERE (TeamID = ?1 OR ?1 = 0 AND LOWER(TRIM(TeamName)) = LOWER(TRIM(?2))) AND TeamType = 'Songwriter' LIMIT 1", maker.Id, maker.Name);
+            "SELECT TeamID FROM Teams WHERE (TeamID = ?1 OR ?1 = 0 AND LOWER(TRIM(TeamName)) = LOWER(TRIM(?2))) AND TeamType = 'Songwriter' LIMIT 1",
+            maker.Id, maker.Name);
         if (teamID == 0)
         {
             missing = "Team not found.";
@@ -192,7 +198,8 @@ public static partial class PlayerActions
     }
 
     /// <summary>The order that a song of this week is written on. The last activity stays on the hub after its turn, so its tag counts only while a turn runs.</summary>
-    internal static Item? Commission => GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item ? item : null;
+    internal static Item? Commission =>
+        GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item ? item : null;
 
     internal static float EnergySkillFactor(float skill) => skill / 100 * 0.25f + 0.9f;
 

@@ -17,8 +17,10 @@ public static partial class PlayerActions
     public static void UpdateProducerRelationship(int producerID, float recordingQuality) =>
         GrowRelationship("producer", "producerRowid", producerID, recordingQuality, RefreshProducerRelationshipInUI);
 
-    public static void RefreshSongwriterRelationshipInUI(int songwriterID, float newRelationshipValue) => ShowCloseness(ContactType.Songwriter, songwriterID, newRelationshipValue);
-    public static void RefreshProducerRelationshipInUI(int producerID, float newRelationshipValue) => ShowCloseness(ContactType.Producer, producerID, newRelationshipValue);
+    public static void RefreshSongwriterRelationshipInUI(int songwriterID, float newRelationshipValue) =>
+        ShowCloseness(ContactType.Songwriter, songwriterID, newRelationshipValue);
+    public static void RefreshProducerRelationshipInUI(int producerID, float newRelationshipValue) =>
+        ShowCloseness(ContactType.Producer, producerID, newRelationshipValue);
 
     private static void ShowCloseness(ContactType type, int id, float value) =>
         (XamlManager.MainViewModel?.CurrentScreen as RelationshipsViewModel)?.RefreshContactCloseness(type, id, value);

@@ -15,7 +15,8 @@ internal static class SongIdeas
     public static string AnyTheme()
     {
         var resting = Db.Query<int>("SELECT ThemeID FROM ThemeTrends WHERE ThemeRating < ?", ThemesManager.LeastOrdinary);
-        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1") ?? PickFrom(UsualThemes);
+        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1")
+            ?? PickFrom(UsualThemes);
     }
 
     /// <summary>A title for a song of the player, by whom there is none of that name.</summary>
@@ -34,13 +35,16 @@ internal static class SongIdeas
     {
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", title, GameManager.bandName) == 0)
             return title;
-        var last = Db.ExecuteScalar<int>("SELECT COALESCE(MAX(CAST(SUBSTR(Song, LENGTH(?1) + 1) AS INTEGER)), 0) FROM Songs WHERE Band = ?2 AND SUBSTR(Song, 1, LENGTH(?1)) = ?1", title + " Part ", GameManager.bandName);
+        var last = Db.ExecuteScalar<int>(
+            "SELECT COALESCE(MAX(CAST(SUBSTR(Song, LENGTH(?1) + 1) AS INTEGER)), 0) FROM Songs WHERE Band = ?2 AND SUBSTR(Song, 1, LENGTH(?1)) = ?1",
+            title + " Part ", GameManager.bandName);
         return $"{title} Part {Math.Max(last, 1) + 1}";
     }
 
     /// <summary>Why a song of the player can't be called that; nothing when it can.</summary>
     public static string? Refusal(int songId, string title) => title.Length > LongestTitle ? $"Song name is too long (max {LongestTitle} characters)"
-        : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, title, songId) > 0 ? "You already have a record with this name."
+        : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, title, songId) > 0
+            ? "You already have a record with this name."
         : null;
 
     /// <summary>How long a genre's songs usually are.</summary>

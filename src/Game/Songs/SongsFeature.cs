@@ -9,26 +9,44 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady(), HeardOfOthers() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add(PlayerActions.WriteAlone, new() { Detail = () => $"You write songs as the days pass, for {PlayerActions.WritingEffort} creativity each. To write one right away, open Profile, Songs" });
+        ActivityRules.Add(PlayerActions.WriteAlone, new()
+        {
+            Detail = () => $"You write songs as the days pass, for {PlayerActions.WritingEffort} creativity each. To write one right away, open Profile, Songs"
+        });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Finished songs, or new ones to order" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
             ActivityRules.Add(writer, new() { Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
-        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
-        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A new version of a song", IsThere = HasRecordedSong });
+        ActivityRules.Add("Record Songs", new()
+        {
+            Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"),
+            Lock = () => HasSong("Recorded = 0") ? null : "Write a song first."
+        });
+        ActivityRules.Add("Remix",
+            new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A new version of a song", IsThere = HasRecordedSong });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Detail = () => "An old record, polished", IsThere = HasRecord });
-        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
-        ActivityRules.Add(RecordingSession.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
-        ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
-        ActivityRules.Add("Delete Songs", new() { Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
+        ActivityRules.Add("Personal Studio",
+            new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
+        ActivityRules.Add(RecordingSession.RequestFeatures,
+            new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
+        ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs,
+            new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
+        ActivityRules.Add("Delete Songs", new()
+        {
+            Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0")
+        });
         ActivityRules.Add("Make a Music Video", new()
         {
             Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", Detail = () => "A director films it, and your week stays free",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
-        ActivityRules.Add("Music Video", new() { IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo, FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new()
+        {
+            IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo,
+            FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult()
+        });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
             ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot) });
         ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
@@ -79,7 +97,8 @@ internal sealed class SongsFeature : Feature
         ? $"\"{best.Song}\" by {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 
     private static string? Drafts(string condition) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count
+            ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
 
     private static string BooksOf(string? record) => record switch
     {

@@ -18,6 +18,7 @@ public class SongwriterDetailsQuery
     public static SongwriterDetailsQuery Of(BandMembers member) => new()
     {
         LyricsSkill = member.lyrics, MelodySkill = member.melody, SongwritingSkill = member.songwriting,
-        skillChill = member.skillChill, skillLowkey = member.skillLowkey, skillBalanced = member.skillBalanced, skillHype = member.skillHype, skillRage = member.skillRage
+        skillChill = member.skillChill, skillLowkey = member.skillLowkey,
+        skillBalanced = member.skillBalanced, skillHype = member.skillHype, skillRage = member.skillRage
     };
 }

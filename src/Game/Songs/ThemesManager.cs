@@ -134,7 +134,8 @@ public static class ThemesManager
     /// <summary>The themes in season: its last day, and how they are liked from then on.</summary>
     public static Dictionary<int, (DateTime LastDay, int After)> InSeason()
     {
-        var usual = Db.Query<ThemeTrend>("SELECT ThemeID, LastThemeRating FROM ThemeTrends WHERE IsSeasonal = true").ToDictionary(theme => theme.ThemeID, theme => theme.LastThemeRating);
+        var usual = Db.Query<ThemeTrend>("SELECT ThemeID, LastThemeRating FROM ThemeTrends WHERE IsSeasonal = true")
+            .ToDictionary(theme => theme.ThemeID, theme => theme.LastThemeRating);
         var seasons = from id in Db.Query<int>("SELECT TrendID FROM ActiveSeasonalTrends")
                       let trend = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE TrendID = ?", id)
                       where trend is not null

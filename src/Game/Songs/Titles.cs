@@ -27,7 +27,8 @@ internal static partial class Titles
 
     private static List<string> Draw(Shelf shelf, string act, int count, string? genre = null)
     {
-        var taken = Db.Query<string>($"SELECT {shelf.Title} FROM All{shelf.Table} WHERE {shelf.Act} = ? AND {shelf.Title} IS NOT NULL", act).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var taken = Db.Query<string>($"SELECT {shelf.Title} FROM All{shelf.Table} WHERE {shelf.Act} = ? AND {shelf.Title} IS NOT NULL", act)
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
         var isPlayer = act == GameManager.bandName;
         var listed = new Lazy<Queue<string>>(() => new(List(shelf, isPlayer, genre)));
         var drawn = new List<string>();
@@ -44,7 +45,8 @@ internal static partial class Titles
         SELECT Title FROM {shelf.Listed} WHERE TRIM(Title) <> '' AND (Kind IS NULL OR NOT ? OR ';' || Kind || ';' LIKE '%;' || ? || ';%') ORDER BY RANDOM()
         """, isPlayer, genre ?? "");
 
-    private static bool IsOnMarket(Shelf shelf, string title) => Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM {shelf.Table} WHERE {shelf.Title} = ?)", title);
+    private static bool IsOnMarket(Shelf shelf, string title) =>
+        Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM {shelf.Table} WHERE {shelf.Title} = ?)", title);
 
     private static string MakeUp()
     {

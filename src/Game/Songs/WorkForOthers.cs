@@ -18,11 +18,13 @@ public static class WorkForOthers
 
     /// <summary>The one that is heard most; none while nothing is out.</summary>
     public static Work? Best() => Db.QueryFirstRecord<Work>(
-        $"SELECT s.Song, s.Band, {Market.SumOf("TotalStreams")} AS Streams FROM AllSongs s WHERE s.Released = 1 AND {IsWork} ORDER BY Streams DESC LIMIT 1", GameManager.bandName);
+        $"SELECT s.Song, s.Band, {Market.SumOf("TotalStreams")} AS Streams FROM AllSongs s WHERE s.Released = 1 AND {IsWork} ORDER BY Streams DESC LIMIT 1",
+        GameManager.bandName);
 
     /// <summary>By title and act, as charts name them: such songs, and the releases that hold one.</summary>
     public static HashSet<(string Title, string Act)> OnCharts() => [.. Db.Query<Work>(
-        $"SELECT s.Song, s.Band FROM Songs s WHERE s.Released = 1 AND {IsWork} UNION SELECT Title, Artist FROM Discs WHERE DiscID IN ({Discs})", GameManager.bandName).Select(work => (work.Song, work.Band))];
+        $"SELECT s.Song, s.Band FROM Songs s WHERE s.Released = 1 AND {IsWork} UNION SELECT Title, Artist FROM Discs WHERE DiscID IN ({Discs})",
+        GameManager.bandName).Select(work => (work.Song, work.Band))];
 
     /// <summary>The song of the player's on somebody else's release.</summary>
     public static string? On(int disc) => Db.ExecuteScalar<string>(

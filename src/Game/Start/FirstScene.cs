@@ -10,8 +10,9 @@ public sealed class FirstScene : Observable
     /// <summary>Where a skill is used, and what one does there. Without a pose one does one's job, in a place that has no instrument of its own.</summary>
     private static readonly Dictionary<string, (string Place, string Pose)> skills = new()
     {
-        ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("festival", "singer_3"), ["Dancing"] = ("party", "cheering2"),
-        ["Songwriting"] = ("home", "curious"), ["Producing"] = ("studio", "pointing"), ["Commercial"] = ("television", "waving"), ["Urban"] = ("street", "peace"),
+        ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("festival", "singer_3"),
+        ["Dancing"] = ("party", "cheering2"), ["Songwriting"] = ("home", "curious"),
+        ["Producing"] = ("studio", "pointing"), ["Commercial"] = ("television", "waving"), ["Urban"] = ("street", "peace"),
         ["Indie"] = ("rehearsal", "casual"), ["Live"] = ("arena", ""), ["Instrument"] = ("theatre", ""),
     };
 

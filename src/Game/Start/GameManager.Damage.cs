@@ -46,11 +46,14 @@ public partial class GameManager
     }
 
     private static void OfferCopy(int number, string copy, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
-        "Damaged Save", $"The saved game in slot {number} is damaged. There is a copy that ends on {date}. Do you want to play on from there?", "Play On", "Not Now", () => PlayOnFrom(number, copy), null);
+        "Damaged Save", $"The saved game in slot {number} is damaged. There is a copy that ends on {date}. Do you want to play on from there?",
+        "Play On", "Not Now", () => PlayOnFrom(number, copy), null);
 
     /// <summary>Whoever wants the older days has them; the later ones are kept aside, where no newer copy takes their place.</summary>
     private static void OfferLaterCopy(int number, string copy, string laterDate, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
-        "Older Save", $"An older file has taken the place of the saved game in slot {number}: it ends on {date}. There is a copy that ends on {laterDate}. Which one do you want to play?", laterDate, date, () => PlayOnFrom(number, copy), () =>
+        "Older Save",
+        $"An older file has taken the place of the saved game in slot {number}: it ends on {date}. There is a copy that ends on {laterDate}. Which one do you want to play?",
+        laterDate, date, () => PlayOnFrom(number, copy), () =>
         {
             if (IsDone(new SaveSlot(number).ChooseOlder))
                 startGame(number);

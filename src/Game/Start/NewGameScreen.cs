@@ -83,7 +83,8 @@ public class NewGameScreen : SceneComponent
         }
         (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, first + " " + last);
         GameManager.bandName = BandNameInputField.Text.AsName() is { Length: > 0 } band ? band : GameManager.playerName;
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", GameManager.bandName) == 1 || PlannedNpcLaunchProcessor.IsTaken(GameManager.bandName))
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", GameManager.bandName) == 1
+            || PlannedNpcLaunchProcessor.IsTaken(GameManager.bandName))
         {
             UIMaster.ShowPopup("Duplicate Band", "There's already a band in the game with this name. Please choose another name.");
             return;

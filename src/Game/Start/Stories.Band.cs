@@ -16,7 +16,8 @@ public partial class Stories
     /// <summary>What a music needs, the most important first.</summary>
     private static string[] JobsOf(string name)
     {
-        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name) ?? throw new InvalidOperationException($"There is no genre \"{name}\".");
+        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name)
+            ?? throw new InvalidOperationException($"There is no genre \"{name}\".");
         return [.. new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.OfType<string>().Where(job => job != "")];
     }
 

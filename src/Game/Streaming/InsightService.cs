@@ -11,7 +11,8 @@ public static class InsightService
 
     public static void CheckForInsights()
     {
-        var songs = Db.Query<Songs>($"SELECT SongID, Song, Band, {total} AS {Metric} FROM Songs WHERE {total} > {Noteworthy} ORDER BY RANDOM() LIMIT {LookedAt}");
+        var songs = Db.Query<Songs>(
+            $"SELECT SongID, Song, Band, {total} AS {Metric} FROM Songs WHERE {total} > {Noteworthy} ORDER BY RANDOM() LIMIT {LookedAt}");
         CheckThresholdsForAllSongs(songs, Db.Query<Threshold>("SELECT * FROM Thresholds"));
     }
 
@@ -28,9 +29,9 @@ public static class InsightService
                     continue;
                 var insight = new Insight
                 {
-                    Type = "song", Song = song.Song, Metric = threshold.Metric, Value = threshold.Value, DateAchieved = GameCalendar.Today, Platform = "Ziziv Ezive",
-                    SongID = song.SongID, ThresholdID = threshold.ThresholdID,
-                    Description = FormattableString.Invariant($"\"{song.Song}\" by {song.Band} hit {threshold.Value:N0} {threshold.MetricLabel?.ToLowerInvariant()}!")
+                    Type = "song", Song = song.Song, Metric = threshold.Metric, Value = threshold.Value, DateAchieved = GameCalendar.Today,
+                    Platform = "Ziziv Ezive", SongID = song.SongID, ThresholdID = threshold.ThresholdID, Description = FormattableString.Invariant(
+                        $"\"{song.Song}\" by {song.Band} hit {threshold.Value:N0} {threshold.MetricLabel?.ToLowerInvariant()}!")
                 };
                 SaveInsight(insight);
                 insights.Add(insight);
@@ -48,9 +49,10 @@ public static class InsightService
 
     public static void SaveInsight(Insight insight) => Db.Execute("""
         INSERT INTO Insights (Type, Metric, Value, DateAchieved, Description, Platform, SongID, ThresholdID, Song) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)
-        """, insight.Type, insight.Metric, insight.Value, insight.DateAchieved, insight.Description, insight.Platform, insight.SongID, insight.ThresholdID, insight.Song);
+        """, insight.Type, insight.Metric, insight.Value, insight.DateAchieved,
+        insight.Description, insight.Platform, insight.SongID, insight.ThresholdID, insight.Song);
 
     /// <summary>A few of them, the highest of each song.</summary>
-    public static List<Insight> GetAvailableInsights() =>
-        [.. Db.Query<Insight>("SELECT * FROM Insights ORDER BY RANDOM()").GroupBy(insight => insight.SongID).Select(song => song.MaxBy(insight => insight.Value)!).Take(Shown)];
+    public static List<Insight> GetAvailableInsights() => [.. Db.Query<Insight>("SELECT * FROM Insights ORDER BY RANDOM()")
+        .GroupBy(insight => insight.SongID).Select(song => song.MaxBy(insight => insight.Value)!).Take(Shown)];
 }

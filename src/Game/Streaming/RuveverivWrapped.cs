@@ -6,7 +6,8 @@ public static class RuveverivWrapped
     /// <summary>The week counts for the month of the day after it.</summary>
     public static void AddCurrentMonthStreams()
     {
-        var streams = Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({StreamingStatsSql.RuveverivCurrentWeek}), 0) FROM Songs WHERE Band = ?", GameManager.bandName);
+        var streams = Db.ExecuteScalar<long>(
+            $"SELECT COALESCE(SUM({StreamingStatsSql.RuveverivCurrentWeek}), 0) FROM Songs WHERE Band = ?", GameManager.bandName);
         var year = AchievementManager.playerStats.Ruveveriv;
         year.biggestStreamWeek = Math.Max(year.biggestStreamWeek, streams);
         switch (UIMaster.ConvertToMonth(GameManager.week, GameManager.year, GameManager.day))

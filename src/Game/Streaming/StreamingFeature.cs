@@ -5,11 +5,14 @@ internal sealed class StreamingFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 30, "Streaming", "Who listens, and where", "headphones", Show.ShowStreamingPlatforms, group: HomeScreen.Records, news: Listeners,
+        HomeScreen.Add(Tab.Profile, 30, "Streaming", "Who listens, and where", "headphones",
+            Show.ShowStreamingPlatforms, group: HomeScreen.Records, news: Listeners,
             isThere: () => CloudAuthManager.CanSignIn || ReleasesFeature.IsHeard());  // it also leads to what other players make
-        HomeScreen.Add(Tab.Profile, 40, "Digital store", "Where your records are sold", "bag-shopping", () => Show.ShowVorirOvavo(), group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord,
+        HomeScreen.Add(Tab.Profile, 40, "Digital store", "Where your records are sold", "bag-shopping",
+            () => Show.ShowVorirOvavo(), group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord,
             news: () => GameManager.hasVorirOvavo() ? "" : "Until you join, your records only stream");
-        HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play", UIMaster.ShowDuvAvoziModal, group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord);
+        HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play",
+            UIMaster.ShowDuvAvoziModal, group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord);
 
         Invitations.Add(() => UIMaster.IsWrappedAvailable ? [WrappedUI.Card] : []);
 
@@ -19,6 +22,7 @@ internal sealed class StreamingFeature : Feature
     }
 
     private static string Listeners() =>
-        Db.ExecuteScalar<long>($"SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName) is > 0 and var streams
+        Db.ExecuteScalar<long>($"SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE Band = ? AND Released = 1",
+            GameManager.bandName) is > 0 and var streams
             ? UIMaster.ConvertNumberToShortFormat(streams) + " streams last week" : "";
 }

@@ -7,7 +7,8 @@ namespace KEL;
 /// <param name="Prices">What they cost unless the player says otherwise.</param>
 /// <param name="Takings">What a gig of a small tour takes in.</param>
 /// <param name="Production">How much it counts for who comes, and for how well they like it.</param>
-public sealed record HallSize(string Name, string[] Areas, float[] Shares, float[] Prices, (int Least, int Most) Takings, (float Pull, float Playing) Production)
+public sealed record HallSize(string Name, string[] Areas, float[] Shares,
+    float[] Prices, (int Least, int Most) Takings, (float Pull, float Playing) Production)
 {
     public static readonly IReadOnlyList<HallSize> All =
     [

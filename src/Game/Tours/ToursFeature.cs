@@ -5,7 +5,8 @@ internal sealed class ToursFeature : Feature
 {
     public override void Join()
     {
-        ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
+        ActivityRules.Add("Book Tour with Zuvadavazi",
+            new() { Opens = UIMaster.ShowZuvadaVazi, Detail = () => "You choose dates, halls and prices", Lock = LacksSetlist });
         ActivityRules.Add("Play Small Venues", new() { Detail = () => GoalsManager.Objection("LongTour15") ?? Prospect() });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
@@ -13,7 +14,8 @@ internal sealed class ToursFeature : Feature
             ActivityRules.Add(Regions.Name(region), new() { Detail = () => ProspectIn(region) });
         ActivityRules.Add("Prepare Tour", new()
         {
-            Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(), Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
+            Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(),
+            Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
         });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")
@@ -47,8 +49,10 @@ internal sealed class ToursFeature : Feature
     }
 
     private static bool IsTourDue() => Db.ExecuteScalar<int>(
-        "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", GameManager.week, GameManager.year) == 1;
+        "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)",
+        GameManager.week, GameManager.year) == 1;
 
     private static bool HasShowsLeft() => Db.ExecuteScalar<int>(
-        $"SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND {PlayerActions.Upcoming})", GameManager.day, GameManager.week, GameManager.year) == 1;
+        $"SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND {PlayerActions.Upcoming})",
+        GameManager.day, GameManager.week, GameManager.year) == 1;
 }

@@ -52,7 +52,8 @@ public partial class Item
     internal void BreakOff(string message)
     {
         var lived = Math.Min(1, LoopCount / Math.Max(DaysToIncrease, 1f));
-        (AddToHealth, AddToCreativity, AddToHappiness) = (MathF.Round(AddToHealth * lived), MathF.Round(AddToCreativity * lived), MathF.Round(AddToHappiness * lived));
+        (AddToHealth, AddToCreativity, AddToHappiness) =
+            (MathF.Round(AddToHealth * lived), MathF.Round(AddToCreativity * lived), MathF.Round(AddToHappiness * lived));
         // A day at least, or it would end on the Monday on which it began.
         (DaysToIncrease, GameManager.finalEventDay) = (Math.Max(LoopCount, 1), 0);
         messageList = [message];

@@ -99,6 +99,6 @@ public partial class Item
             TurnNews.TellLine("compact-disc", news, NewsWeight.Great);
     }
 
-    internal static void TellOfTooManyReleases() =>
-        TurnNews.TellLine("compact-disc", "You have put out too many records in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
+    internal static void TellOfTooManyReleases() => TurnNews.TellLine("compact-disc",
+        "You have put out too many records in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
 }

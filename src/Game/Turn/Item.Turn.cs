@@ -143,7 +143,8 @@ public partial class Item
         CrashBreadcrumbs.SetKey("Game Year", $"{GameManager.year}");
         CrashBreadcrumbs.SetKey("Game Week", $"{GameManager.week}");
         CrashBreadcrumbs.SetKey("Last Event", "Start AdvanceGamev2");
-        TurnTable.Settle("turn.before", () => (Running.HasManager, Running.ListenersBefore) = (Attributes.hasManager(), Releases.getMonthlyListeners(GameManager.bandName)));
+        TurnTable.Settle("turn.before",
+            () => (Running.HasManager, Running.ListenersBefore) = (Attributes.hasManager(), Releases.getMonthlyListeners(GameManager.bandName)));
         // A card that was replaced by another dialog would keep its request for ever.
         WorkRequestManager.currentRequest = null;
         if (GameManager.week % 4 == 0)

@@ -18,7 +18,8 @@ public partial class Item
         yield return TurnTable.Run(Place.Business);
         if (GameManager.week > GameCalendar.WeeksIn(GameManager.year))
         {
-            TurnTable.Settle("year.ended", () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
+            TurnTable.Settle("year.ended",
+                () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
             // An older game's week 53 may have been the next year's first.
             GameManager.week -= GameCalendar.WeeksIn(GameManager.year);
             GameManager.year++;

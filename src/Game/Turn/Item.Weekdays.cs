@@ -34,7 +34,9 @@ public partial class Item
     public void CheckWednedayEvents()
     {
         var luck = new Random($"{GameManager.bandName} {GameManager.weekTotal}".Seed());
-        var days = TourId == 0 ? [] : Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day", TourId, GameManager.week, GameManager.year);
+        var days = TourId == 0 ? []
+            : Db.Query<int>("SELECT DISTINCT Day FROM shows WHERE tourid = ? AND week = ? AND year = ? AND COALESCE(canceled, false) = false ORDER BY Day",
+                TourId, GameManager.week, GameManager.year);
         if (days.Count == 0)
             days = [.. Enumerable.Range(1, 7).Where(day => !FestivalManager.IsOnStage(GameCalendar.DateOf(GameManager.week, GameManager.year, day)))];
         if (GameManager.day != 1 + days[luck.Next(days.Count)])

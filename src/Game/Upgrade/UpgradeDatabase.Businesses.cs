@@ -24,8 +24,10 @@ public partial class UpgradeDatabase
         }),
         new(123, "days of festival sets", DateFestivalSets),
         new(124, "lyrics and melody", "UPDATE songs SET Lyrics = ROUND(WrittenQuality), Melody = ROUND(WrittenQuality) WHERE Lyrics = 0 OR Melody = 0"),
-        new(127, "skills of songwriters", "UPDATE bandmembers SET lyrics = ABS(RANDOM()) % 31, melody = ABS(RANDOM()) % 31, energy = ABS(RANDOM()) % 31 WHERE lyrics = 0 OR melody = 0 OR energy = 0"),
-        new(128, "vibes", string.Join("; ", ((string[])["bandmembers", "bands", "artists"]).Select(table => $"UPDATE {table} SET {Vibes(71)} WHERE skillChill = 0"))),
+        new(127, "skills of songwriters",
+            "UPDATE bandmembers SET lyrics = ABS(RANDOM()) % 31, melody = ABS(RANDOM()) % 31, energy = ABS(RANDOM()) % 31 WHERE lyrics = 0 OR melody = 0 OR energy = 0"),
+        new(128, "vibes", string.Join("; ",
+            ((string[])["bandmembers", "bands", "artists"]).Select(table => $"UPDATE {table} SET {Vibes(71)} WHERE skillChill = 0"))),
         new(132, "songwriters", $"""
             UPDATE Songwriters SET {Vibes(101)} WHERE skillChill = 0 AND skillLowkey = 0 AND skillBalanced = 0 AND skillHype = 0 AND skillRage = 0;
             UPDATE songs SET SongwriterID = CollaboratorID, SongwriterName = CollaboratorName WHERE CollaboratorID IS NOT NULL AND SongwriterID IS NULL
@@ -68,9 +70,9 @@ public partial class UpgradeDatabase
         {
             (string Table, string Column)[] places =
             [
-                ("PlannedNpcArtists", "Genre"), ("bands", "genre"), ("songs", "Genre"), ("Discs", "Genre"), ("SongsArchive", "Genre"), ("DiscsArchive", "Genre"),
-                ("ScoutedBands", "Genre"), ("ProposedSongs", "Genre"), ("SongsMarketplace", "Genre"), ("artists", "genre"), ("artists_chart", "Genre"), ("demo", "Genre"),
-                ("learnedgenres", "genre"), ("DavevErizezuvFootballGameGuests", "Genre")
+                ("PlannedNpcArtists", "Genre"), ("bands", "genre"), ("songs", "Genre"), ("Discs", "Genre"), ("SongsArchive", "Genre"),
+                ("DiscsArchive", "Genre"), ("ScoutedBands", "Genre"), ("ProposedSongs", "Genre"), ("SongsMarketplace", "Genre"), ("artists", "genre"),
+                ("artists_chart", "Genre"), ("demo", "Genre"), ("learnedgenres", "genre"), ("DavevErizezuvFootballGameGuests", "Genre")
             ];
             foreach (var (table, column) in places)
                 NormalizeStoredGenreAliases(table, column);
@@ -83,7 +85,8 @@ public partial class UpgradeDatabase
 
     private static IEnumerable<string> ChartAreas => [.. Regions.Codes, "Global", "GlobalExcUSA"];
 
-    private static string Vibes(int end) => string.Join(", ", ((string[])["Chill", "Lowkey", "Balanced", "Hype", "Rage"]).Select(vibe => $"skill{vibe} = ABS(RANDOM()) % {end}"));
+    private static string Vibes(int end) =>
+        string.Join(", ", ((string[])["Chill", "Lowkey", "Balanced", "Hype", "Rage"]).Select(vibe => $"skill{vibe} = ABS(RANDOM()) % {end}"));
 
     /// <summary>A booking and an invitation once named the slot only.</summary>
     private static void DateFestivalSets()
@@ -107,7 +110,8 @@ public partial class UpgradeDatabase
     /// <summary>Nothing is on a chart longer than it is out, or at its peak longer than on the chart.</summary>
     private static void CountChartWeeks()
     {
-        static string Within(string column, string most) => $"{column} = MAX(0, CASE WHEN {most} >= 0 THEN MIN(COALESCE({column}, 0), {most}) ELSE COALESCE({column}, 0) END)";
+        static string Within(string column, string most) =>
+            $"{column} = MAX(0, CASE WHEN {most} >= 0 THEN MIN(COALESCE({column}, 0), {most}) ELSE COALESCE({column}, 0) END)";
         string Each(IEnumerable<string> areas, Func<string, string> term) => string.Join(", ", areas.Select(term));
         Db.Execute($"""
             UPDATE Discs SET {Each(ChartAreas, area => Within("ChartWk" + area, "Wks"))};
@@ -125,8 +129,10 @@ public partial class UpgradeDatabase
             ("Name = 'Global'", "1.25", "1.25"),
             ("Name = 'Empire Records'", "1.15", "1.15"),
             ("Name IN ('Centre Records', 'Scene')", "0.65", "0.85"),
-            ("Name IN ('Rising Scope', 'Caveman', 'Street Rebel', 'Revuv Arov', 'UltraBlue Records', 'Oceanic Waves', 'Cosmic Records', 'Latino Music Group')", "0.40", "0.65"),
-            ("Name IN ('Pop Sounds', 'Busted Media', 'Punk Heart', 'Roruruz Oruvado', 'Hollywould Records', 'Restless Woods', 'Liverpool Underground')", "0.20", "0.55"),
+            ("Name IN ('Rising Scope', 'Caveman', 'Street Rebel', 'Revuv Arov', 'UltraBlue Records', 'Oceanic Waves', 'Cosmic Records', 'Latino Music Group')",
+                "0.40", "0.65"),
+            ("Name IN ('Pop Sounds', 'Busted Media', 'Punk Heart', 'Roruruz Oruvado', 'Hollywould Records', 'Restless Woods', 'Liverpool Underground')",
+                "0.20", "0.55"),
             ("Size = 'Global'", "1.00", "1.00"),
             ("Size = 'International'", "0.65", "0.85"),
             ("Size = 'National'", "0.40", "0.65"),

@@ -21,7 +21,8 @@ public partial class UpgradeDatabase
     /// <summary>An act that is known already keeps what has become of it.</summary>
     public static void SeedPlannedNpcArtist(PlannedNpcArtist artist)
     {
-        Db.Execute("INSERT OR IGNORE INTO PlannedNpcArtists (ArtistKey, BandName, DebutYear, LaunchStatus) VALUES (?, ?, ?, 'Planned')", artist.ArtistKey, artist.BandName, artist.DebutYear);
+        Db.Execute("INSERT OR IGNORE INTO PlannedNpcArtists (ArtistKey, BandName, DebutYear, LaunchStatus) VALUES (?, ?, ?, 'Planned')",
+            artist.ArtistKey, artist.BandName, artist.DebutYear);
         plannedActColumns.Update(Db, "PlannedNpcArtists", "ArtistKey", artist.ArtistKey, artist);
     }
 
@@ -30,7 +31,8 @@ public partial class UpgradeDatabase
     {
         Db.Execute("INSERT OR IGNORE INTO PlannedNpcReleaseBeats (ArtistKey, BeatKey, BeatType, PlannedYear, ReleaseStatus) VALUES (?, ?, ?, ?, 'Planned')",
             beat.ArtistKey, beat.BeatKey, beat.BeatType, beat.PlannedYear);
-        var id = Db.ExecuteScalar<int>("SELECT BeatID FROM PlannedNpcReleaseBeats WHERE ArtistKey = ? AND BeatKey = ? AND ReleaseStatus = 'Planned'", beat.ArtistKey, beat.BeatKey);
+        var id = Db.ExecuteScalar<int>("SELECT BeatID FROM PlannedNpcReleaseBeats WHERE ArtistKey = ? AND BeatKey = ? AND ReleaseStatus = 'Planned'",
+            beat.ArtistKey, beat.BeatKey);
         if (id != 0)
             plannedRecordColumns.Update(Db, "PlannedNpcReleaseBeats", "BeatID", id, beat);
     }

@@ -62,7 +62,8 @@ public partial class UpgradeDatabase
         new(52, "labels of the rivals' records", Misc.getDiscCompanyIds),
         new(53, "first names of bands", () => TakeFromCatalogue(("originalname", band => band.originalname))),
         new(65, "the age of a career", () => AchievementManager.playerStats.YearsAsMusician = GameManager.year - 1),
-        new(66, "songs that aren't out", "UPDATE songs SET StreamsLWLocal = 0, StreamsLWUSA = 0, StreamsLWUK = 0, StreamsLWEU = 0 WHERE Released = 0 AND Player = 0"),
+        new(66, "songs that aren't out",
+            "UPDATE songs SET StreamsLWLocal = 0, StreamsLWUSA = 0, StreamsLWUK = 0, StreamsLWEU = 0 WHERE Released = 0 AND Player = 0"),
         new(67, "the career ladder", CareerTrendManager.BugFix)
     ];
 
@@ -81,7 +82,10 @@ public partial class UpgradeDatabase
     private static void OpenRegions()
     {
         // How many streams, and copies, the most popular act could reach in a week.
-        (string Region, int Streams, int Copies)[] markets = [("OC", 700_000, 70_000), ("CA", 1_000_000, 100_000), ("JP", 1_000_000, 100_000), ("SK", 400_000, 40_000), ("AF", 3_000_000, 300_000)];
+        (string Region, int Streams, int Copies)[] markets =
+        [
+            ("OC", 700_000, 70_000), ("CA", 1_000_000, 100_000), ("JP", 1_000_000, 100_000), ("SK", 400_000, 40_000), ("AF", 3_000_000, 300_000)
+        ];
         string Each(Func<string, string> term) => string.Join(", ", newerRegions.Select(term));
 
         Db.Execute($"""
@@ -114,6 +118,7 @@ public partial class UpgradeDatabase
         Db.Execute("""
             INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
             VALUES (?, ?, '', ?, ?, ?, ?, 1, ?, ?, ?, (SELECT COALESCE(MAX(SortID), 0) + 1 FROM VedizaEvents))
-            """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, text, GameManager.day, GameManager.week, GameManager.year, Some(0.001f), Some(0.0005f), Some(0.0001f));
+            """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, text, GameManager.day,
+            GameManager.week, GameManager.year, Some(0.001f), Some(0.0005f), Some(0.0001f));
     }
 }

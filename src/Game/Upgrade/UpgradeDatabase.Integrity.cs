@@ -29,7 +29,8 @@ public partial class UpgradeDatabase
 
     private static void RebuildIndexes()
     {
-        foreach (var index in Db.Query<SQLiteIndexInfo>("SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
+        foreach (var index in Db.Query<SQLiteIndexInfo>(
+            "SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
         {
             Attempt($"index {index.name}", () =>
             {
@@ -44,7 +45,8 @@ public partial class UpgradeDatabase
     private static void RebuildTables()
     {
         Log.Warn("Attempting to identify and rebuild corrupted tables...");
-        foreach (var table in Db.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Select(entry => entry.name))
+        foreach (var table in Db.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")
+            .Select(entry => entry.name))
         {
             if (IsOk($"PRAGMA integrity_check({Quoted(table)})", out _))
                 continue;
@@ -59,7 +61,8 @@ public partial class UpgradeDatabase
         var copy = table + "_temp";
         var definition = Db.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
         // A table that was renamed once, as every rebuilt one, has its name in quotes.
-        var head = new[] { "CREATE TABLE " + table, "CREATE TABLE " + Quoted(table) }.FirstOrDefault(start => definition.StartsWith(start, StringComparison.Ordinal));
+        var head = new[] { "CREATE TABLE " + table, "CREATE TABLE " + Quoted(table) }
+            .FirstOrDefault(start => definition.StartsWith(start, StringComparison.Ordinal));
         if (head is null)
             return false;
         var attached = Db.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);

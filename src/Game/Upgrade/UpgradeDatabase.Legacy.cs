@@ -17,7 +17,8 @@ public partial class UpgradeDatabase
         if (core.Count == 0 && columns.Contains("CoreFollowers"))
             core.Add("CoreFollowers");
 
-        var sum = core.Count == 0 ? 0f : Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({string.Join(" + ", core.Select(column => $"COALESCE({column}, 0)"))}), 0) FROM bandmembers");
+        var sum = core.Count == 0 ? 0f
+            : Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({string.Join(" + ", core.Select(column => $"COALESCE({column}, 0)"))}), 0) FROM bandmembers");
         foreach (var region in Regions.Codes.Where(region => columns.Contains(region + "Pop")))
         {
             var popularity = Db.ExecuteScalar<float>($"SELECT COALESCE(AVG({region}Pop), 0) FROM bandmembers");

@@ -125,7 +125,8 @@ public partial class UpgradeDatabase
                 SELECT DiscID, (SELECT SongID FROM songs s WHERE s.Song = Discs.Title AND s.Band = Discs.Artist LIMIT 1), 0, {Market.Each(_ => "0, ?1, 1, Wks")}
                 FROM Discs WHERE DiscFormat = 'Single' AND Player = 0;
             """, today);
-        Db.Execute($"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
+        Db.Execute(
+            $"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
         Db.Execute(Zero("Discs", InAllRegions("Pop")));
     }
 }

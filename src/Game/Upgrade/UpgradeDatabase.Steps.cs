@@ -80,7 +80,8 @@ public partial class UpgradeDatabase
         {
             if (Number(song.Song) is not { } number)
                 continue;
-            var titles = Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band).FindAll(title => Number(title) == number);
+            var titles = Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band)
+                .FindAll(title => Number(title) == number);
             if (titles.Count > 0 && !titles.Contains(song.Song ?? ""))
                 Db.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
         }
@@ -88,7 +89,8 @@ public partial class UpgradeDatabase
         static double? Number(string? text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
-    private static string Zero(string table, IEnumerable<string> columns) => $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = COALESCE({column}, 0)"))}";
+    private static string Zero(string table, IEnumerable<string> columns) =>
+        $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = COALESCE({column}, 0)"))}";
 
     /// <summary>What today's game does with a career that was brought up to date, once all of it stands.</summary>
     private IEnumerator StartTheWorldAgain()
@@ -130,7 +132,8 @@ public partial class UpgradeDatabase
                 AND DiscID NOT IN (SELECT remasteredAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId IS NOT NULL)
             """))
         {
-            var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);
+            var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5)
+                : GameCalendar.FridayFrom(GameCalendar.Today);
             Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
                 GameCalendar.ToSeconds(date), date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture), disc.DiscID);
         }

@@ -97,7 +97,8 @@ public partial class UpgradeDatabase
         var columns = Columns(template, table);
         // In groups: SQLite takes no expression of a thousand parts.
         var values = columns.Chunk(100).Select(some => $"({string.Join(" || ',' || ", some.Select(column => $"quote({Quoted(column.name)})"))})");
-        var rows = template.ExecuteScalar<string>($"SELECT group_concat('(' || {string.Join(" || ',' || ", values)} || ')') FROM {Quoted(table)} WHERE {where}");
+        var rows = template.ExecuteScalar<string>(
+            $"SELECT group_concat('(' || {string.Join(" || ',' || ", values)} || ')') FROM {Quoted(table)} WHERE {where}");
         if (rows is not null)
             Db.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
     }

@@ -34,18 +34,21 @@ public sealed class CareerStats : RouteGroup
         On($"PUT {P}/career-stats", request =>
         {
             var write = JsonSerializer.Deserialize<ZorezOruziCareerStatsWrite>(request.Text, Json.Plain)!;
-            return For(request, write.career_id!, songs => write.songs!.All(song => songs.TryGetValue(song.song_id, out var known) && known.revision == song.expected_revision)
-                ? (write.songs!.Select(song => songs[song.song_id] = Store(song)).ToList(), false)
-                : null);
+            return For(request, write.career_id!,
+                songs => write.songs!.All(song => songs.TryGetValue(song.song_id, out var known) && known.revision == song.expected_revision)
+                    ? (write.songs!.Select(song => songs[song.song_id] = Store(song)).ToList(), false)
+                    : null);
         });
     }
 
     private static ZorezOruziCareerStatsSong Store(ZorezOruziCareerStatsWriteSong song) => new()
     {
-        song_id = song.song_id, career_released = song.career_released, career_zorezoruzi_streams = song.career_zorezoruzi_streams, revision = $"{long.Parse(song.expected_revision!) + 1}",
+        song_id = song.song_id, career_released = song.career_released,
+        career_zorezoruzi_streams = song.career_zorezoruzi_streams, revision = $"{long.Parse(song.expected_revision!) + 1}",
     };
 
-    private object For(Request request, string career, Func<SortedDictionary<int, ZorezOruziCareerStatsSong>, (IEnumerable<ZorezOruziCareerStatsSong> Songs, bool HasMore)?> answer)
+    private object For(Request request, string career,
+        Func<SortedDictionary<int, ZorezOruziCareerStatsSong>, (IEnumerable<ZorezOruziCareerStatsSong> Songs, bool HasMore)?> answer)
     {
         if (Server.Get<Studio>().IdOf(request.User!.Uid, career) is not { } studio)
             return Answer.Refuse(404, "CAREER_REGISTRATION_REQUIRED");
@@ -54,7 +57,8 @@ public sealed class CareerStats : RouteGroup
         var songs = page.Songs.ToArray();
         return new ZorezOruziCareerStatsResponse
         {
-            career_id = career, studio_career_id = studio, career_resolution = "direct", songs = songs, has_more = page.HasMore, next_cursor = page.HasMore ? $"{songs[^1].song_id}" : null,
+            career_id = career, studio_career_id = studio, career_resolution = "direct", songs = songs,
+            has_more = page.HasMore, next_cursor = page.HasMore ? $"{songs[^1].song_id}" : null,
         };
     }
 }

@@ -37,7 +37,13 @@ public sealed class DailyRewards : RouteGroup
                 return Answer.Refuse(409, "ALREADY_CLAIMED_TODAY");
             if (open == "")
                 open = $"day-{rounds}-{Claims + 1}";
-            return new { success = true, claim = new { id = open, reward_date = "today", cycle_day = Day }, client_pending_items = Cash(2 * cycle[Day - 1]), next_available_at = Tomorrow };
+            return new
+            {
+                success = true,
+                claim = new { id = open, reward_date = "today", cycle_day = Day },
+                client_pending_items = Cash(2 * cycle[Day - 1]),
+                next_available_at = Tomorrow
+            };
         });
         On("POST /daily-rewards/claims/{id}/confirm", request =>
         {
@@ -76,12 +82,45 @@ public sealed class DailyRewards : RouteGroup
             streak_day = Day,
             next_available_at = Tomorrow,
             total_claims = Claims,
-            cycle_rewards = cycle.Select((cash, i) => new { type = "cash", base_quantity = cash, quantity = i + 1 == Day ? 2 * cash : cash, multiplier = i + 1 == Day ? 2 : 1, cycle_day = i + 1 }),
-            reward = new { type = "cash", base_quantity = cycle[Day - 1], quantity = 2 * cycle[Day - 1], multiplier = 2, cycle_day = Day, cycle_length = cycle.Length },
+            cycle_rewards = cycle.Select((cash, i) => new
+            {
+                type = "cash",
+                base_quantity = cash,
+                quantity = i + 1 == Day ? 2 * cash : cash,
+                multiplier = i + 1 == Day ? 2 : 1,
+                cycle_day = i + 1
+            }),
+            reward = new
+            {
+                type = "cash",
+                base_quantity = cycle[Day - 1],
+                quantity = 2 * cycle[Day - 1],
+                multiplier = 2,
+                cycle_day = Day,
+                cycle_length = cycle.Length
+            },
             milestones = new object[]
             {
-                new { milestone_key = "three", required_claims = 3, cash_amount = 50_000, label = "", total_claims = Claims, claimed = isWeekTaken, can_claim = HasWeek && !isWeekTaken },
-                new { milestone_key = "month", required_claims = 30, cash_amount = 1_000_000, label = "A whole month", total_claims = Claims, claimed = false, can_claim = false },
+                new
+                {
+                    milestone_key = "three",
+                    required_claims = 3,
+                    cash_amount = 50_000,
+                    label = "",
+                    total_claims = Claims,
+                    claimed = isWeekTaken,
+                    can_claim = HasWeek && !isWeekTaken
+                },
+                new
+                {
+                    milestone_key = "month",
+                    required_claims = 30,
+                    cash_amount = 1_000_000,
+                    label = "A whole month",
+                    total_claims = Claims,
+                    claimed = false,
+                    can_claim = false
+                },
             },
         };
     }

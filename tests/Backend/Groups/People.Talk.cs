@@ -18,11 +18,13 @@ public sealed partial class People
         var id = PlatformWorld.Id("listener " + name);
         var comment = new ZorezOruziComment
         {
-            comment_id = $"{Guid.NewGuid()}", track_id = track.track_id, recording_version_id = track.recording_version_id, body = text, position_seconds = second, timing_kind = second is null ? "general" : "timed",
+            comment_id = $"{Guid.NewGuid()}", track_id = track.track_id, recording_version_id = track.recording_version_id,
+            body = text, position_seconds = second, timing_kind = second is null ? "general" : "timed",
             author_kind = isPlayer ? "human" : "virtual", created_at = DateTimeOffset.UtcNow.AddMinutes(-Comments.Count),
             author = new()
             {
-                participant_id = isPlayer ? id : null, persona_id = isPlayer ? null : id, display_name = name, handle = isPlayer ? name.Replace(" ", "").ToLowerInvariant() : null,
+                participant_id = isPlayer ? id : null, persona_id = isPlayer ? null : id,
+                display_name = name, handle = isPlayer ? name.Replace(" ", "").ToLowerInvariant() : null,
                 avatar_url = isPlayer ? null : $"{P}/virtual-personas/{id}/avatar",
             },
         };
@@ -43,7 +45,8 @@ public sealed partial class People
         {
             if (pages.IsUnknown(request.Values["cursor"]))
                 return Answer.Refuse(410, "CURSOR_EXPIRED");
-            return request.Values["cursor"] != "" ? Page(request, []) : About(request, track => Page(request, On(track).Where(comment => IsWithin(request, comment.position_seconds))));
+            return request.Values["cursor"] != "" ? Page(request, [])
+                : About(request, track => Page(request, On(track).Where(comment => IsWithin(request, comment.position_seconds))));
         });
         On($"GET {P}/tracks/{{id}}/comment-markers", request => About(request, Markers));
         On($"POST {P}/tracks/{{id}}/comments", request => About(request, track => Write(request, track)));
@@ -83,19 +86,21 @@ public sealed partial class People
 
     private IEnumerable<ZorezOruziComment> On(ZorezOruziTrack track) => Comments.Where(comment => comment.recording_version_id == track.recording_version_id);
 
-    private static bool IsWithin(Request request, double? second) =>
-        request.Values["start_seconds"] == "" || (second >= double.Parse(request.Values["start_seconds"]) && second <= double.Parse(request.Values["end_seconds"]));
+    private static bool IsWithin(Request request, double? second) => request.Values["start_seconds"] == ""
+        || (second >= double.Parse(request.Values["start_seconds"]) && second <= double.Parse(request.Values["end_seconds"]));
 
     private bool IsOwn(Request request, ZorezOruziComment comment) => comment.author!.participant_id == Listener(request.User!.Uid).participant_id;
 
     private ZorezOruziCommentPage Page(Request request, IEnumerable<ZorezOruziComment> all)
     {
-        var (comments, next) = pages.Take(all.Where(comment => !Blocked.Contains((request.User!.Uid, comment.author!.participant_id ?? ""))), request.Values["cursor"]);
+        var (comments, next) = pages.Take(all.Where(comment => !Blocked.Contains((request.User!.Uid, comment.author!.participant_id ?? ""))),
+            request.Values["cursor"]);
         foreach (var comment in comments)
             comment.viewer_capabilities = new() { can_delete = IsOwn(request, comment), can_report = !IsOwn(request, comment) };
         return new()
         {
-            schema_version = 1, recording_version_id = comments.FirstOrDefault()?.recording_version_id ?? request.Values["recording_version_id"], comments = comments, next_cursor = next, has_more = next is not null,
+            schema_version = 1, recording_version_id = comments.FirstOrDefault()?.recording_version_id ?? request.Values["recording_version_id"],
+            comments = comments, next_cursor = next, has_more = next is not null,
         };
     }
 
@@ -108,7 +113,11 @@ public sealed partial class People
         {
             schema_version = 1, recording_version_id = track.recording_version_id, duration_seconds = length, bucket_seconds = width, total_count = timed.Count,
             markers = timed.GroupBy(comment => (int)(comment.position_seconds!.Value / width)).OrderBy(group => group.Key)
-                .Select(group => new ZorezOruziCommentMarker { bucket_index = group.Key, start_seconds = group.Key * width, end_seconds = Math.Min(length, (group.Key + 1) * width), count = group.Count() }).ToArray(),
+                .Select(group => new ZorezOruziCommentMarker
+                {
+                    bucket_index = group.Key, start_seconds = group.Key * width,
+                    end_seconds = Math.Min(length, (group.Key + 1) * width), count = group.Count()
+                }).ToArray(),
         };
     }
 
@@ -117,15 +126,16 @@ public sealed partial class People
         var text = request.Body["body"]?.ToString();
         if (string.IsNullOrWhiteSpace(text))
             return Answer.Refuse(400, "INVALID_COMMENT");
-        var artist = request.Body["author_profile_id"]?.ToString() is { } id && profiles.TryGetValue(id, out var own) && own.Uid == request.User!.Uid ? own.Profile : null;
+        var artist = request.Body["author_profile_id"]?.ToString() is { } id && profiles.TryGetValue(id, out var own) && own.Uid == request.User!.Uid
+            ? own.Profile : null;
         var listener = Listener(request.User!.Uid);
         var comment = Say(track, artist?.display_name ?? listener.display_name!, text, (double?)request.Body["position_seconds"]);
         comment.created_at = DateTimeOffset.UtcNow;
         comment.author_profile_id = artist?.artist_id;
         comment.author = new()
         {
-            participant_id = listener.participant_id, artist_id = artist?.artist_id, handle = artist?.handle ?? listener.handle, display_name = artist?.display_name ?? listener.display_name,
-            avatar_url = artist?.avatar_url ?? listener.avatar_url,
+            participant_id = listener.participant_id, artist_id = artist?.artist_id, handle = artist?.handle ?? listener.handle,
+            display_name = artist?.display_name ?? listener.display_name, avatar_url = artist?.avatar_url ?? listener.avatar_url,
         };
         comment.viewer_capabilities = new() { can_delete = true };
         return new ZorezOruziCommentCreated { comment = comment };

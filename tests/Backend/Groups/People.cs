@@ -37,8 +37,9 @@ public sealed partial class People : RouteGroup
         var id = $"{Guid.NewGuid()}";
         var artist = new ZorezOruziProfile
         {
-            artist_id = id, career_id = career, display_name = name, display_name_source = "career", handle = $"a_{Guid.NewGuid():N}", bio = "", revision = 1, publicly_visible = true, community_enrolled = true,
-            image_options_path = $"{P}/artists/{id}/image-options", top_tracks_path = $"{P}/artists/{id}/top-tracks", releases_path = $"{P}/artists/{id}/tracks",
+            artist_id = id, career_id = career, display_name = name, display_name_source = "career", handle = $"a_{Guid.NewGuid():N}",
+            bio = "", revision = 1, publicly_visible = true, community_enrolled = true, image_options_path = $"{P}/artists/{id}/image-options",
+            top_tracks_path = $"{P}/artists/{id}/top-tracks", releases_path = $"{P}/artists/{id}/tracks",
         };
         profiles[id] = (uid, artist);
         return artist;
@@ -47,8 +48,8 @@ public sealed partial class People : RouteGroup
     /// <summary>An artist as tracks name them.</summary>
     public static ZorezOruziArtist Card(ZorezOruziProfile artist) => new()
     {
-        artist_id = artist.artist_id, handle = artist.handle, display_name = artist.display_name, bio = artist.bio, avatar_url = artist.avatar_url, cover_url = artist.cover_url,
-        top_tracks_path = artist.top_tracks_path, releases_path = artist.releases_path,
+        artist_id = artist.artist_id, handle = artist.handle, display_name = artist.display_name, bio = artist.bio, avatar_url = artist.avatar_url,
+        cover_url = artist.cover_url, top_tracks_path = artist.top_tracks_path, releases_path = artist.releases_path,
     };
 
     protected override void Join()
@@ -56,10 +57,12 @@ public sealed partial class People : RouteGroup
         JoinTalk();
         On($"GET {P}/me", request =>
         {
-            var (artists, next) = pages.Take(profiles.Values.Where(each => each.Uid == request.User!.Uid).Select(each => For(request, each.Profile)), request.Values["cursor"]);
+            var (artists, next) = pages.Take(profiles.Values.Where(each => each.Uid == request.User!.Uid).Select(each => For(request, each.Profile)),
+                request.Values["cursor"]);
             return new ZorezOruziIdentity
             {
-                identity = Listener(request.User!.Uid), artists = artists, next_cursor = next, capabilities = new() { create_profile = true, edit_profile = true, block = true, image_formats = ["png"] },
+                identity = Listener(request.User!.Uid), artists = artists, next_cursor = next,
+                capabilities = new() { create_profile = true, edit_profile = true, block = true, image_formats = ["png"] },
             };
         });
         On($"PATCH {P}/me", request =>
@@ -79,7 +82,8 @@ public sealed partial class People : RouteGroup
             var career = request.Body["career_id"]!.ToString();
             return For(request, Enroll(request.User!.Uid, career, Server.Get<Account>().Bands.Values.LastOrDefault()?["name"]?.ToString() ?? "Your artist"));
         });
-        On($"GET {P}/artists/{{id}}", request => profiles.TryGetValue(request.Values["id"], out var own) ? For(request, own.Profile) : Server.Get<Platform>().Artist(request.Values["id"]) ?? (object)Platform.Gone());
+        On($"GET {P}/artists/{{id}}", request => profiles.TryGetValue(request.Values["id"], out var own) ? For(request, own.Profile)
+            : Server.Get<Platform>().Artist(request.Values["id"]) ?? (object)Platform.Gone());
         On($"PATCH {P}/artists/{{id}}", request => Edit(request, artist =>
         {
             artist.handle = request.Body["handle"]?.ToString() ?? artist.handle;
@@ -89,7 +93,8 @@ public sealed partial class People : RouteGroup
             if (request.Body.ContainsKey("banner"))
                 SetPicture(artist, "cover", request.Body["banner"]?["content_base64"]);
         }));
-        On($"GET {P}/artists/{{id}}/image-options", request => profiles.TryGetValue(request.Values["id"], out var own) ? Options(own.Profile) : Platform.Gone());
+        On($"GET {P}/artists/{{id}}/image-options",
+            request => profiles.TryGetValue(request.Values["id"], out var own) ? Options(own.Profile) : Platform.Gone());
         On($"PUT {P}/artists/{{id}}/images/{{kind}}", request => Edit(request, artist => SetPicture(artist, KindOf(request), request.Body["content_base64"])));
         On($"DELETE {P}/artists/{{id}}/images/{{kind}}", request => Edit(request, artist => SetPicture(artist, KindOf(request), null)));
         foreach (var method in new[] { "GET", "HEAD" })
@@ -102,7 +107,11 @@ public sealed partial class People : RouteGroup
         {
             var career = request.Body["career_id"]!.ToString();
             return Lost.TryGetValue(career, out var owner)
-                ? new ZorezOruziRecoveryResponse { career_id = career, studio_career_id = owner.Studio, custom_token = Server.Accounts.CustomToken(owner.Uid), next_action = "sign_in_with_custom_token" }
+                ? new ZorezOruziRecoveryResponse
+                {
+                    career_id = career, studio_career_id = owner.Studio,
+                    custom_token = Server.Accounts.CustomToken(owner.Uid), next_action = "sign_in_with_custom_token"
+                }
                 : Answer.Refuse(403, "CAREER_OWNERSHIP_CONFLICT");
         });
     }
@@ -148,7 +157,8 @@ public sealed partial class People : RouteGroup
             return new ZorezOruziHandleResult { kind = "artist", artist = For(request, artist) };
         if (listeners.Values.FirstOrDefault(listener => Is(listener.handle)) is { } listener)
             return new ZorezOruziHandleResult { kind = "listener", identity = listener };
-        return PlatformWorld.All.FirstOrDefault(act => Is(act.Handle)) is { } act ? new ZorezOruziHandleResult { kind = "artist", artist = Server.Get<Platform>().Artist(act.Id) } : Platform.Gone();
+        return PlatformWorld.All.FirstOrDefault(act => Is(act.Handle)) is { } act
+            ? new ZorezOruziHandleResult { kind = "artist", artist = Server.Get<Platform>().Artist(act.Id) } : Platform.Gone();
 
         bool Is(string? other) => handle.Equals(other, StringComparison.OrdinalIgnoreCase);
     }
@@ -170,7 +180,11 @@ public sealed partial class People : RouteGroup
 
     private static ZorezOruziImageOptions Options(ZorezOruziProfile artist)
     {
-        return new() { schema_version = 1, artist_id = artist.artist_id, revision = artist.revision, images = [Of("pfp", "avatar", artist.avatar_url, "1:1"), Of("banner", "cover", artist.cover_url, "3:1")] };
+        return new()
+        {
+            schema_version = 1, artist_id = artist.artist_id, revision = artist.revision,
+            images = [Of("pfp", "avatar", artist.avatar_url, "1:1"), Of("banner", "cover", artist.cover_url, "3:1")]
+        };
 
         ZorezOruziImageOption Of(string slot, string kind, string? current, string ratio)
         {
@@ -178,7 +192,11 @@ public sealed partial class People : RouteGroup
             return new()
             {
                 slot = slot, kind = kind, current_url = current, recommended_aspect_ratio = ratio, sources = ["upload", "game_artwork"],
-                upload = new() { method = "PUT", path = path, format = "png", encoding = "base64", max_bytes = 5 * 1024 * 1024, max_width = 2048, max_height = 2048 }, reset = new() { method = "DELETE", path = path },
+                upload = new()
+                {
+                    method = "PUT", path = path, format = "png", encoding = "base64", max_bytes = 5 * 1024 * 1024, max_width = 2048, max_height = 2048
+                },
+                reset = new() { method = "DELETE", path = path },
             };
         }
     }

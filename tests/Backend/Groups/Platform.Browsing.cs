@@ -44,13 +44,17 @@ public sealed partial class Platform
             schema_version = 1,
             sections = Collections.Select(each => new ZorezOruziSection
             {
-                section_id = each.Id, collection_id = each.Id, title = each.Title, artwork_key = each.Artwork, layout = each.Id == "new-releases" ? "featured" : "row", tracks = In(each.Id).Take(10).ToArray(),
+                section_id = each.Id, collection_id = each.Id, title = each.Title, artwork_key = each.Artwork,
+                layout = each.Id == "new-releases" ? "featured" : "row", tracks = In(each.Id).Take(10).ToArray(),
             }).ToArray(),
         });
         On($"GET {P}/taxonomy", _ => new ZorezOruziTaxonomy
         {
             schema_version = 1, genres = Tracks.Select(track => track.genre!).Distinct().ToArray(), vibes = ["chill", "heartbreak", "energetic", "late-night"],
-            collections = Collections.Select(each => new ZorezOruziCollectionInfo { collection_id = each.Id, title = each.Title, kind = each.Kind, tag = each.Tag }).ToArray(),
+            collections = Collections.Select(each => new ZorezOruziCollectionInfo
+            {
+                collection_id = each.Id, title = each.Title, kind = each.Kind, tag = each.Tag
+            }).ToArray(),
         });
         On($"GET {P}/collections/{{id}}/tracks", Page);
     }
@@ -58,7 +62,8 @@ public sealed partial class Platform
     private void OnCollections(string route, Func<Request, object?> answer) =>
         On(route.Replace(" ", " " + P), request => HasCollections ? answer(request) : Answer.Refuse(404, "COLLECTION_BROWSE_V2_DISABLED"));
 
-    private IEnumerable<ZorezOruziTrack> In(string collection) => Collections.FirstOrDefault(each => each.Id == collection) is { Has: { } has } ? Tracks.Where(has) : [];
+    private IEnumerable<ZorezOruziTrack> In(string collection) =>
+        Collections.FirstOrDefault(each => each.Id == collection) is { Has: { } has } ? Tracks.Where(has) : [];
 
     private object Page(Request request)
     {
@@ -74,9 +79,13 @@ public sealed partial class Platform
             return null;
         return new()
         {
-            item_type = "collection", collection_id = id, title = found.Title, kind = found.Kind, tag = found.Tag, tracks_path = $"{P}/v2/collections/{id}/tracks", track_count = In(id).Count(),
-            artwork_preference = found.Kind == "trending" ? "song-cover" : null,
-            cover = JsonSerializer.SerializeToElement(new { fallback_artwork_key = found.Artwork, preferred_artwork = In(id).MaxBy(track => track.human_like_count) is { } best ? SongCover(best) : null }),
+            item_type = "collection", collection_id = id, title = found.Title, kind = found.Kind,
+            tag = found.Tag, tracks_path = $"{P}/v2/collections/{id}/tracks", track_count = In(id).Count(),
+            artwork_preference = found.Kind == "trending" ? "song-cover" : null, cover = JsonSerializer.SerializeToElement(new
+            {
+                fallback_artwork_key = found.Artwork,
+                preferred_artwork = In(id).MaxBy(track => track.human_like_count) is { } best ? SongCover(best) : null
+            }),
             navigation = new() { screen = "zorezoruzi_collection", collection_id = id, metadata_path = $"{P}/v2/collections/{id}" },
         };
     }
@@ -118,7 +127,8 @@ public sealed partial class Platform
         var releases = id != "fresh-releases" ? null : Tracks.DistinctBy(track => track.artist!.artist_id).Take(2).Select(Release).Concat(items).ToArray();
         return new()
         {
-            section_id = id, title = title, items = items, total_items = items.Length, has_more = !isWhole && id == "genres", release_items = releases, release_layout = releases is null ? null : "two-up",
+            section_id = id, title = title, items = items, total_items = items.Length, has_more = !isWhole && id == "genres",
+            release_items = releases, release_layout = releases is null ? null : "two-up",
             view_all = new() { screen = "zorezoruzi_section", section_id = id, metadata_path = $"{P}/v2/sections/{id}" },
         };
     }
@@ -130,14 +140,17 @@ public sealed partial class Platform
         var (items, next) = pages.Take(all, cursor, size);
         return new()
         {
-            section_id = id, title = isArtists ? "New on Zorez Oruzi" : "Crowd Favorites", item_type = isArtists ? "artist" : "track", order = isArtists ? 1 : 2, items = items, next_cursor = next,
-            has_more = next is not null, view_all = new() { screen = "zorezoruzi_discovery_section", section_id = id, metadata_path = $"{P}/v2/sections/{id}" },
+            section_id = id, title = isArtists ? "New on Zorez Oruzi" : "Crowd Favorites", item_type = isArtists ? "artist" : "track",
+            order = isArtists ? 1 : 2, items = items, next_cursor = next, has_more = next is not null,
+            view_all = new() { screen = "zorezoruzi_discovery_section", section_id = id, metadata_path = $"{P}/v2/sections/{id}" },
         };
     }
 
     private ZorezOruziDiscoveryItem Newcomer(PlatformAct act) => new()
     {
-        item_type = "artist", artist = Card(act), cover = act.Members == 1 ? LookOf(act) : null, public_track_count = Tracks.Count(track => track.artist!.artist_id == act.Id), navigation = new() { screen = "zorezoruzi_artist", artist_id = act.Id },
+        item_type = "artist", artist = Card(act), cover = act.Members == 1 ? LookOf(act) : null,
+        public_track_count = Tracks.Count(track => track.artist!.artist_id == act.Id),
+        navigation = new() { screen = "zorezoruzi_artist", artist_id = act.Id },
     };
 
     /// <summary>How somebody's figure is drawn.</summary>
@@ -156,13 +169,38 @@ public sealed partial class Platform
             identity = act.Id,
             appearance_revision = "1",
             fields = act.Genders == "Male"
-            ? new { Gender = "Male", BodyType = "body", Hair = "HeadHair47", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin4", Top = "Red Button-Up", Bottom = "Default Pants", Shoes = "Default Shoes" }
-            : new { Gender = "Female", BodyType = "body_female", Hair = "HeadHair11", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin9", Top = "Savannah Tee", Bottom = "Default Pants", Shoes = "Default Shoes" }
+            ? new
+            {
+                Gender = "Male",
+                BodyType = "body",
+                Hair = "HeadHair47",
+                HairColor = act.Id[..6] + "FF",
+                Eyes = "eyes1",
+                Eyebase = "eyesbase1",
+                SkinMaterial = "skin4",
+                Top = "Red Button-Up",
+                Bottom = "Default Pants",
+                Shoes = "Default Shoes"
+            }
+            : new
+            {
+                Gender = "Female",
+                BodyType = "body_female",
+                Hair = "HeadHair11",
+                HairColor = act.Id[..6] + "FF",
+                Eyes = "eyes1",
+                Eyebase = "eyesbase1",
+                SkinMaterial = "skin9",
+                Top = "Savannah Tee",
+                Bottom = "Default Pants",
+                Shoes = "Default Shoes"
+            }
         },
     });
 
     private static ZorezOruziDiscoveryItem Favourite(ZorezOruziTrack track) => new()
     {
-        item_type = "track", track = track, navigation = new() { screen = "zorezoruzi_track", track_id = track.track_id, recording_version_id = track.recording_version_id },
+        item_type = "track", track = track,
+        navigation = new() { screen = "zorezoruzi_track", track_id = track.track_id, recording_version_id = track.recording_version_id },
     };
 }

@@ -42,15 +42,18 @@ public sealed partial class Platform
             Plays.Add(sessions[play.Id] = play);
             return new ZorezOruziSession
             {
-                session_id = play.Id, expires_at = play.Expires.ToString("O", CultureInfo.InvariantCulture), qualification_seconds = SecondsThatCount, heartbeat_seconds = Heartbeat,
+                session_id = play.Id, expires_at = play.Expires.ToString("O", CultureInfo.InvariantCulture),
+                qualification_seconds = SecondsThatCount, heartbeat_seconds = Heartbeat,
             };
         });
-        On($"GET {P}/tracks/{{id}}/audio", request => Find(request, request.Values["session_id"]) is { } play && play.Track == Track(request) ? Sound(request, play.Track) : Gone());
+        On($"GET {P}/tracks/{{id}}/audio",
+            request => Find(request, request.Values["session_id"]) is { } play && play.Track == Track(request) ? Sound(request, play.Track) : Gone());
         On($"POST {P}/play-sessions/{{id}}/events", request => Find(request, request.Values["id"]) is { } play ? Hear(play, request) : Gone());
 
         On($"POST {P}/collections/{{id}}/playback-queues", request => Queue(request, In(request.Values["id"])));
         On($"POST {P}/playback-queues", request => Queue(request, Tracks.Where(track => track.track_id != request.Body["seed_track_id"]?.ToString())));
-        On($"GET {P}/playback-queues/{{id}}", request => pages.IsUnknown(request.Values["cursor"]) ? Answer.Refuse(410, "CURSOR_EXPIRED") : QueuePage(request.Values["id"], [], request.Values["cursor"]));
+        On($"GET {P}/playback-queues/{{id}}", request => pages.IsUnknown(request.Values["cursor"])
+            ? Answer.Refuse(410, "CURSOR_EXPIRED") : QueuePage(request.Values["id"], [], request.Values["cursor"]));
 
         On($"GET {P}/tracks/{{id}}/waveform", request => Track(request) is { } track ? IfSame(request, track, Waveform) : Gone());
         On($"GET {P}/tracks/{{id}}/virtual-listeners", request => Track(request) is { } track ? IfSame(request, track, Audience) : Gone());
@@ -110,9 +113,9 @@ public sealed partial class Platform
         var seed = Convert.ToInt32(track.track_id![..4], 16);
         return new()
         {
-            schema_version = 1, algorithm_version = "peak-stereo-8khz-v1", recording_version_id = track.recording_version_id, status = "ready", duration_seconds = length,
-            bucket_count = buckets, bucket_duration_seconds = length / buckets,
-            peaks = Enumerable.Range(0, buckets).Select(bucket => Math.Abs(Math.Sin(bucket * 0.7 + seed) * Math.Sin(bucket * 0.11 + seed)) * 0.8 + 0.15).ToArray(),
+            schema_version = 1, algorithm_version = "peak-stereo-8khz-v1", recording_version_id = track.recording_version_id, status = "ready",
+            duration_seconds = length, bucket_count = buckets, bucket_duration_seconds = length / buckets, peaks = Enumerable.Range(0, buckets)
+                .Select(bucket => Math.Abs(Math.Sin(bucket * 0.7 + seed) * Math.Sin(bucket * 0.11 + seed)) * 0.8 + 0.15).ToArray(),
         };
     }
 

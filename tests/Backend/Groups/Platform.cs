@@ -11,7 +11,8 @@ public sealed partial class Platform : RouteGroup
     private readonly Dictionary<string, PlatformAct> artists = PlatformWorld.All.ToDictionary(act => act.Id);
 
     /// <summary>All that was published, the latest first.</summary>
-    public List<ZorezOruziTrack> Tracks { get; } = PlatformWorld.All.SelectMany(act => act.Songs.Select(song => Make(act, song.Title, song.Vibe))).OrderByDescending(track => track.published_at).ToList();
+    public List<ZorezOruziTrack> Tracks { get; } = PlatformWorld.All.SelectMany(act => act.Songs.Select(song => Make(act, song.Title, song.Vibe)))
+        .OrderByDescending(track => track.published_at).ToList();
 
     /// <summary>The career songs from which players have published tracks, by track.</summary>
     public Dictionary<string, ZorezOruziCareerMapping> Mappings { get; } = [];
@@ -32,7 +33,8 @@ public sealed partial class Platform : RouteGroup
             return known;
         var track = Recordings[recording] = new()
         {
-            track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = title, genre = genre, artist = artist, duration_seconds = seconds,
+            track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}",
+            title = title, genre = genre, artist = artist, duration_seconds = seconds,
             published_at = DateTimeOffset.UtcNow, playback_available = true, human_like_count = 0, virtual_like_count = 0,
         };
         track.cover_url = CoverOf(track);
@@ -69,23 +71,28 @@ public sealed partial class Platform : RouteGroup
             schema_version = 1,
             artist_id = request.Values["id"],
             ranking = "engagement_7d",
-            tracks = By(request.Values["id"]).OrderByDescending(track => track.human_play_count).Take(10).Select((track, place) => Ranked(track, place + 1)).ToArray(),
+            tracks = By(request.Values["id"]).OrderByDescending(track => track.human_play_count)
+                .Take(10).Select((track, place) => Ranked(track, place + 1)).ToArray(),
         });
         On($"GET {P}/tracks/{{id}}/career-mapping", request => Mappings.GetValueOrDefault(request.Values["id"]) ?? (object)Gone());
         On($"GET {P}/recordings/{{id}}", request =>
-            Recordings.TryGetValue(request.Values["id"], out var track) ? new ZorezOruziPublishedRecording { recording_id = request.Values["id"], track = track } : Gone());
-        OnPicture("tracks/{id}/cover", request => Track(request) is { } track ? PlatformPictures.Cover(track.title!, track.artist!.display_name!, track.genre ?? "Pop") : Gone());
+            Recordings.TryGetValue(request.Values["id"], out var track)
+                ? new ZorezOruziPublishedRecording { recording_id = request.Values["id"], track = track } : Gone());
+        OnPicture("tracks/{id}/cover", request => Track(request) is { } track
+            ? PlatformPictures.Cover(track.title!, track.artist!.display_name!, track.genre ?? "Pop") : Gone());
         OnPicture("virtual-personas/{id}/avatar", request => PlatformPictures.Letters(request.Values["id"]));
     }
 
     /// <summary>One of the acts that were here before the player came.</summary>
     internal ZorezOruziProfile? Artist(string id) => !artists.TryGetValue(id, out var act) ? null : new()
     {
-        artist_id = id, display_name = act.Name, display_name_source = "career", handle = act.Handle, bio = act.Biography, avatar_url = AvatarOf(act), revision = 1, publicly_visible = true, community_enrolled = true,
+        artist_id = id, display_name = act.Name, display_name_source = "career", handle = act.Handle,
+        bio = act.Biography, avatar_url = AvatarOf(act), revision = 1, publicly_visible = true, community_enrolled = true,
         top_tracks_path = $"{P}/artists/{id}/top-tracks", releases_path = $"{P}/artists/{id}/tracks", capabilities = new(),
     };
 
-    internal Answer Portrait(string id) => artists.TryGetValue(id, out var act) ? PlatformPictures.Portrait(act.Name, act.Genre, act.Members, act.Genders) : Gone();
+    internal Answer Portrait(string id) =>
+        artists.TryGetValue(id, out var act) ? PlatformPictures.Portrait(act.Name, act.Genre, act.Members, act.Genders) : Gone();
 
     internal static Answer Gone() => Answer.Refuse(404, "NOT_FOUND");
 
@@ -102,7 +109,8 @@ public sealed partial class Platform : RouteGroup
         var size = Convert.ToInt32(id[..4], 16);
         var track = new ZorezOruziTrack
         {
-            track_id = id, recording_version_id = PlatformWorld.Id("version of " + id), title = title, genre = act.Genre, vibes = [vibe], artist = Card(act), playback_available = true,
+            track_id = id, recording_version_id = PlatformWorld.Id("version of " + id), title = title,
+            genre = act.Genre, vibes = [vibe], artist = Card(act), playback_available = true,
             duration_seconds = 30, published_at = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).AddHours(size % 8000),
             human_play_count = size * 7, human_like_count = size / 9, virtual_like_count = size * 2,
         };

@@ -29,10 +29,12 @@ public sealed class PlayerCharts : RouteGroup
             return new { chart = Rank(request.Values["type"], isStreaming ? "Streaming" : request.Values["format"]).Select(entry => Live(entry.Record)) };
         });
         OnOpen("GET /charts/artists", request => new { artists = Rank(request.Values["type"], "Artists").Select(entry => Artist(entry.Record)) });
-        OnOpen("GET /charts/weekly/available", _ => new { weeks = Dates(7).Select(date => new { week = date.DayOfYear / 7 + 1, year = date.Year, chart_date = Day(date) }) });
+        OnOpen("GET /charts/weekly/available",
+            _ => new { weeks = Dates(7).Select(date => new { week = date.DayOfYear / 7 + 1, year = date.Year, chart_date = Day(date) }) });
         OnOpen("GET /charts/weekly", request =>
         {
-            var period = Math.Max(0, Dates(7).ToList().FindIndex(date => $"{date.DayOfYear / 7 + 1} {date.Year}" == $"{request.Values["week"]} {request.Values["year"]}"));
+            var period = Math.Max(0, Dates(7).ToList()
+                .FindIndex(date => $"{date.DayOfYear / 7 + 1} {date.Year}" == $"{request.Values["week"]} {request.Values["year"]}"));
             var chart = Rank("Global", request.Values["format"], period).ToList();
             return new { chart_date = Day(latest.AddDays(-7 * period)), count = chart.Count, chart = chart.Select(Weekly) };
         });
@@ -78,7 +80,8 @@ public sealed class PlayerCharts : RouteGroup
 
         IEnumerable<Record> Ordered(int ago)
         {
-            var records = Records(region, ago).Where(record => kind is "Streaming" or "Artists" || record.Format == kind || kind == "Album" && record.Format == "EP");
+            var records = Records(region, ago)
+                .Where(record => kind is "Streaming" or "Artists" || record.Format == kind || kind == "Album" && record.Format == "EP");
             if (kind == "Artists")
             {
                 records = records.GroupBy(record => record.Band).Select(band => band.First() with
@@ -101,14 +104,17 @@ public sealed class PlayerCharts : RouteGroup
         foreach (var sample in samples)
         {
             var part = share * (1 + 0.4 * Math.Sin(sample.title.Length * 3 + period));
-            yield return new(sample.title, "other-" + sample.player, sample.title, sample.band, sample.genre, sample.format, sample.player, sample.deluxe, sample.hasCover, sample.weeks,
-                (long)(sample.units * part), (long)(sample.streams * part), (long)(sample.units * share * sample.weeks), (long)(sample.streams * share * sample.weeks));
+            yield return new(sample.title, "other-" + sample.player, sample.title, sample.band, sample.genre,
+                sample.format, sample.player, sample.deluxe, sample.hasCover, sample.weeks, (long)(sample.units * part),
+                (long)(sample.streams * part), (long)(sample.units * share * sample.weeks), (long)(sample.streams * share * sample.weeks));
         }
-        var uploads = Server.Get<Uploads>().Sales.Where(sale => region == "Global" || region == "GlobalExc" && sale.Key.Region != "US" || sale.Key.Region == region);
+        var uploads = Server.Get<Uploads>().Sales
+            .Where(sale => region == "Global" || region == "GlobalExc" && sale.Key.Region != "US" || sale.Key.Region == region);
         foreach (var record in uploads.GroupBy(sale => (sale.Key.Game, sale.Key.Disc), sale => sale.Value))
         {
             var told = record.First();
-            yield return new($"{record.Key}", record.Key.Game, Text("title"), Text("artist"), Text("genre"), Text("format"), "you", null, false, (int)Sum("weeks_since_release") / record.Count(),
+            yield return new($"{record.Key}", record.Key.Game, Text("title"), Text("artist"), Text("genre"),
+                Text("format"), "you", null, false, (int)Sum("weeks_since_release") / record.Count(),
                 Sum("last_week_units_sold"), Sum("last_week_streams"), Sum("total_units_sold"), Sum("total_streams"));
 
             string Text(string name) => Uploads.Text(told, name);
@@ -210,16 +216,17 @@ public sealed class PlayerCharts : RouteGroup
     }
 
     /// <summary>Those of the careers that the asking player has uploaded.</summary>
-    private IEnumerable<object> Own(Request request, int period) => Rank(request, period).Where(place => Server.Get<Uploads>().Owners.GetValueOrDefault(place.Record.Game) == request.User!.Uid).Select(place => new
-    {
-        position = place.Now,
-        entity_type = "release",
-        entity_key = place.Record.Key,
-        title = place.Record.Title,
-        band_name = place.Record.Band,
-        lifetime_units_sold = place.Record.AllUnits,
-        lifetime_streams = place.Record.AllStreams,
-    });
+    private IEnumerable<object> Own(Request request, int period) => Rank(request, period)
+        .Where(place => Server.Get<Uploads>().Owners.GetValueOrDefault(place.Record.Game) == request.User!.Uid).Select(place => new
+        {
+            position = place.Now,
+            entity_type = "release",
+            entity_key = place.Record.Key,
+            title = place.Record.Title,
+            band_name = place.Record.Band,
+            lifetime_units_sold = place.Record.AllUnits,
+            lifetime_streams = place.Record.AllStreams,
+        });
 
     /// <summary>What an artist's player has uploaded; some of the others have a look too.</summary>
     private object? Look(Record record)
@@ -253,10 +260,12 @@ public sealed class PlayerCharts : RouteGroup
         };
     }
 
-    private sealed record Sample(string title, string band, string genre, string format, string player, long units, long streams, int weeks, string? deluxe = null, bool hasCover = false);
+    private sealed record Sample(string title, string band, string genre, string format, string player,
+        long units, long streams, int weeks, string? deluxe = null, bool hasCover = false);
 
     private sealed record Record(
-        string Key, string Game, string Title, string Band, string Genre, string Format, string Player, string? Deluxe, bool HasCover, int Weeks, long Units, long Streams, long AllUnits, long AllStreams)
+        string Key, string Game, string Title, string Band, string Genre, string Format, string Player,
+        string? Deluxe, bool HasCover, int Weeks, long Units, long Streams, long AllUnits, long AllStreams)
     {
         public long Points => Units + Streams / (Format == "Album" ? 1500 : 150);
         public string CoverAddress => HasCover ? $"{TestServer.Address}/covers/{Uri.EscapeDataString(Title)}" : "";

@@ -85,7 +85,8 @@ public sealed class Reactions : RouteGroup
         On($"POST {P}/activity/acknowledge", request => Settle(request, reaction => reaction.IsAcknowledged = true));
     }
 
-    private IEnumerable<Reaction> Of(string career) => All.Where(reaction => PlatformId.IsSame(reaction.Song.studio_career_id, career) || PlatformId.IsSame(reaction.Song.career_id, career));
+    private IEnumerable<Reaction> Of(string career) =>
+        All.Where(reaction => PlatformId.IsSame(reaction.Song.studio_career_id, career) || PlatformId.IsSame(reaction.Song.career_id, career));
 
     private Reaction Change(ZorezOruziTrack track, string kind, int news, ZorezOruziComment? comment = null)
     {
@@ -135,8 +136,17 @@ public sealed class Reactions : RouteGroup
             new_event_count = reaction.News,
             fresh_event_count = reaction.IsUnread ? reaction.News : 0,
             last_event_at = reaction.At,
-            comment = comment is null ? null : new { comment.comment_id, comment.author_kind, preview = comment.body, comment.author, comment.position_seconds },
-            navigation = new { track.track_id, track.artist.artist_id, career_id = reaction.Song.studio_career_id, track.recording_version_id, comment?.comment_id, comment?.position_seconds },
+            comment = comment is null ? null
+                : new { comment.comment_id, comment.author_kind, preview = comment.body, comment.author, comment.position_seconds },
+            navigation = new
+            {
+                track.track_id,
+                track.artist.artist_id,
+                career_id = reaction.Song.studio_career_id,
+                track.recording_version_id,
+                comment?.comment_id,
+                comment?.position_seconds
+            },
         };
     }
 }

@@ -25,7 +25,10 @@ public sealed class Rewards : RouteGroup
     }
 
     /// <summary>A present to the account, whichever career takes it.</summary>
-    public void Give(int cash) => Granted.Add(new() { reward_id = Granted.Count + 1, source_type = "gift", items = [new() { type = "CASH", item_id = "currency:Cash", quantity = cash }] });
+    public void Give(int cash) => Granted.Add(new()
+    {
+        reward_id = Granted.Count + 1, source_type = "gift", items = [new() { type = "CASH", item_id = "currency:Cash", quantity = cash }]
+    });
 
     /// <summary>As if the player had done all that a challenge asks for.</summary>
     public void Complete(string challengeId)
@@ -40,7 +43,8 @@ public sealed class Rewards : RouteGroup
         On("GET /challenges/active", _ => List("ACTIVE"));
         On("GET /challenges", request => List(request.Values["status"]));
         On("GET /challenges/claims", _ => new { claims = claims.Select(ClaimOf), total = claims.Count });
-        On("GET /challenges/rewards/bundles/{id}", request => bundles.TryGetValue(request.Values["id"], out var bundle) ? bundle : Answer.Refuse(404, "BUNDLE_NOT_FOUND"));
+        On("GET /challenges/rewards/bundles/{id}",
+            request => bundles.TryGetValue(request.Values["id"], out var bundle) ? bundle : Answer.Refuse(404, "BUNDLE_NOT_FOUND"));
         On("POST /challenges/{id}/claim", request => Claim(request.Values["id"], $"{request.Body["game_id"]}"));
         On("GET /rewards/pending", request =>
         {
@@ -69,7 +73,8 @@ public sealed class Rewards : RouteGroup
     {
         foreach (var challenge in Challenges)
             Count(challenge);
-        var listed = Challenges.Where(challenge => (challenge.status == "ACTIVE" && challenge.claimed_at != "" ? "COMPLETED" : challenge.status) == status).ToList();
+        var listed =
+            Challenges.Where(challenge => (challenge.status == "ACTIVE" && challenge.claimed_at != "" ? "COMPLETED" : challenge.status) == status).ToList();
         return new { challenges = listed, total = listed.Count, limit = 50, offset = 0, has_more = false };
     }
 
@@ -103,13 +108,27 @@ public sealed class Rewards : RouteGroup
                 bundle_title = bundle.title, items = bundle.items, granted_at = Now(),
             });
         }
-        return new { success = true, already_claimed = !isNew, challenge.claimed_at, challenge.reward_bundle_id, fulfillment = new { status = "granted", granted_at = challenge.claimed_at } };
+        return new
+        {
+            success = true,
+            already_claimed = !isNew,
+            challenge.claimed_at,
+            challenge.reward_bundle_id,
+            fulfillment = new { status = "granted", granted_at = challenge.claimed_at }
+        };
     }
 
     private object ClaimOf(KeyValuePair<string, DateTime> claim)
     {
         var challenge = Find(claim.Key);
-        return new { challenge.challenge_id, challenge_title = challenge.title, challenge_description = challenge.description, challenge.reward_bundle_id, claimed_at = claim.Value.ToString("O") };
+        return new
+        {
+            challenge.challenge_id,
+            challenge_title = challenge.title,
+            challenge_description = challenge.description,
+            challenge.reward_bundle_id,
+            claimed_at = claim.Value.ToString("O")
+        };
     }
 
     private void AddWorld()
@@ -119,20 +138,26 @@ public sealed class Rewards : RouteGroup
             Task("Release a song", "Any format counts, and any genre.", 1, "SONG_RELEASED"));
         Add("loud_and_everywhere", "Loud and Everywhere", "Ten stages, three posts, and not one quiet evening at home.", "ACTIVE", -10, 4.2,
             Bundle("loud", "Road money", ("CASH", "currency:Cash", 60_000)),
-            Task("Play ten shows", "Clubs, halls and car parks.", 10, "TOUR_SHOW_COMPLETED"), Task("Tell people about it", "Post three times.", 3, "VEDIZA_POST_CREATED"));
-        Add("the_long_player_and_its_very_patient_audience", "The Long Player and Its Very Patient Audience", "Stay on the charts for as long as it takes.", "ACTIVE", -30, 60,
-            Bundle("long_player", "A quiet year", ("TITLE", "title:Evergreen", 1)),
+            Task("Play ten shows", "Clubs, halls and car parks.", 10, "TOUR_SHOW_COMPLETED"),
+            Task("Tell people about it", "Post three times.", 3, "VEDIZA_POST_CREATED"));
+        Add("the_long_player_and_its_very_patient_audience", "The Long Player and Its Very Patient Audience",
+            "Stay on the charts for as long as it takes.", "ACTIVE", -30, 60, Bundle("long_player", "A quiet year", ("TITLE", "title:Evergreen", 1)),
             Task("Chart week after week", "Every week on a chart counts.", 26, "WEEKLY_CHART_FINALIZED"));
         Add("merch_table", "Behind the Merch Table", "Sell what you would wear yourself.", "UPCOMING", 5, 19,
-            Bundle("merch_table", "Merch money", ("CASH", "currency:Cash", 40_000)), Task("Sell merch", "Shirts, mugs, and that one candle.", 5, "MERCHANDISE_SOLD"));
+            Bundle("merch_table", "Merch money", ("CASH", "currency:Cash", 40_000)),
+            Task("Sell merch", "Shirts, mugs, and that one candle.", 5, "MERCHANDISE_SOLD"));
         Add("festival_season", "Mud and Glory", "One festival, whatever the weather.", "UPCOMING", 12, 40,
-            Bundle("festival", "Festival fee", ("CASH", "currency:Cash", 80_000)), Task("Play a festival", "Any slot, any stage.", 1, "FESTIVAL_PERFORMANCE_COMPLETED"));
+            Bundle("festival", "Festival fee", ("CASH", "currency:Cash", 80_000)),
+            Task("Play a festival", "Any slot, any stage.", 1, "FESTIVAL_PERFORMANCE_COMPLETED"));
         Add("ink_and_paper", "Ink and Paper", "Sign something. Read it first.", "VAULTED", -90, -60,
-            Bundle("ink", "Signing pen", ("ITEM", "item:signing_pen", 1)), Task("Sign a record deal", "With anybody who isn't you.", 1, "RECORD_LABEL_CONTRACT_SIGNED"));
+            Bundle("ink", "Signing pen", ("ITEM", "item:signing_pen", 1)),
+            Task("Sign a record deal", "With anybody who isn't you.", 1, "RECORD_LABEL_CONTRACT_SIGNED"));
         Add("night_school", "Night School", "A week away with people who write.", "VAULTED", -200, -170,
-            Bundle("night_school", "Tuition", ("CASH", "currency:Cash", 15_000)), Task("Go to a songwriting camp", "And come back with a song.", 1, "SONGWRITER_CAMP_ATTENDED"));
+            Bundle("night_school", "Tuition", ("CASH", "currency:Cash", 15_000)),
+            Task("Go to a songwriting camp", "And come back with a song.", 1, "SONGWRITER_CAMP_ATTENDED"));
         Add("two_heads", "Two Heads", "Write with somebody who disagrees with you.", "COMPLETED", -40, -5,
-            Bundle("two_heads", "Half of everything", ("CASH", "currency:Cash", 20_000)), Task("Finish a collaboration", "Both names on it.", 1, "COLLABORATION_COMPLETED"));
+            Bundle("two_heads", "Half of everything", ("CASH", "currency:Cash", 20_000)),
+            Task("Finish a collaboration", "Both names on it.", 1, "COLLABORATION_COMPLETED"));
         Complete("two_heads");
         claims["two_heads"] = DateTime.UtcNow.AddDays(-6);
         Find("two_heads").claimed_at = Now(-6);
@@ -144,29 +169,55 @@ public sealed class Rewards : RouteGroup
         AddBadge("vinyl_heart", "Vinyl Heart", "Pressed a record when nobody asked for one.", "Rare");
         AddBadge("encore", "One More Song", "Came back out after the lights were on.", "Legendary");
         Titles.AddRange([
-            new() { title_id = "evergreen", display_name = "The Evergreen", description = "Twenty-six weeks and counting.", rarity = "Legendary", earned_at = Now(-50) },
+            new()
+            {
+                title_id = "evergreen", display_name = "The Evergreen",
+                description = "Twenty-six weeks and counting.", rarity = "Legendary", earned_at = Now(-50)
+            },
             new() { title_id = "opener", display_name = "Best Support Act", description = "Outplayed the headliner.", rarity = "Rare", earned_at = Now(-80) },
-            new() { title_id = "hometown", display_name = "Pride of the Street", description = "The bakery plays your song.", rarity = "Common", earned_at = Now(-120) }]);
+            new()
+            {
+                title_id = "hometown", display_name = "Pride of the Street",
+                description = "The bakery plays your song.", rarity = "Common", earned_at = Now(-120)
+            }]);
         Attire.AddRange([
-            new() { attire_id = "tour_jacket", display_name = "Tour jacket", description = "All the dates on its back, two of them cancelled.", rarity = "Rare", earned_at = Now(-30) },
-            new() { attire_id = "lucky_socks", display_name = "Lucky socks", description = "Unwashed since the first show.", rarity = "Common", earned_at = Now(-75) }]);
+            new()
+            {
+                attire_id = "tour_jacket", display_name = "Tour jacket",
+                description = "All the dates on its back, two of them cancelled.", rarity = "Rare", earned_at = Now(-30)
+            },
+            new()
+            {
+                attire_id = "lucky_socks", display_name = "Lucky socks",
+                description = "Unwashed since the first show.", rarity = "Common", earned_at = Now(-75)
+            }]);
     }
 
-    private void AddBadge(string id, string name, string description, string rarity) =>
-        Badges.Add(new() { badge_id = id, display_name = name, description = description, rarity = rarity, icon_url = $"{TestServer.Address}/pictures/{id}.png", earned_at = Now(-6 - 9 * Badges.Count) });
-
-    private void Add(string id, string title, string description, string status, double startsIn, double endsIn, string bundle, params ChallengeTaskData[] tasks) => Challenges.Add(new()
+    private void AddBadge(string id, string name, string description, string rarity) => Badges.Add(new()
     {
-        challenge_id = id, title = title, description = description, image_url = $"{TestServer.Address}/pictures/{id}.png", status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
-        default_scope = "CAREER", require_actions_in_window = true, version = 1, tasks = [.. tasks],
+        badge_id = id, display_name = name, description = description, rarity = rarity,
+        icon_url = $"{TestServer.Address}/pictures/{id}.png", earned_at = Now(-6 - 9 * Badges.Count)
     });
+
+    private void Add(string id, string title, string description, string status,
+        double startsIn, double endsIn, string bundle, params ChallengeTaskData[] tasks) =>
+        Challenges.Add(new()
+        {
+            challenge_id = id, title = title, description = description, image_url = $"{TestServer.Address}/pictures/{id}.png",
+            status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
+            default_scope = "CAREER", require_actions_in_window = true, version = 1, tasks = [.. tasks],
+        });
 
     private static ChallengeTaskData Task(string title, string description, int target, string eventType) =>
         new() { task_id = title, type = "COUNT_EVENT", title = title, description = description, target = target, scope = "CAREER", event_types = [eventType] };
 
     private string Bundle(string id, string title, params (string Type, string Item, int Quantity)[] items)
     {
-        bundles[id] = new() { reward_bundle_id = id, title = title, is_active = true, items = [.. items.Select(item => new RewardItemData { type = item.Type, item_id = item.Item, quantity = item.Quantity })] };
+        bundles[id] = new()
+        {
+            reward_bundle_id = id, title = title, is_active = true,
+            items = [.. items.Select(item => new RewardItemData { type = item.Type, item_id = item.Item, quantity = item.Quantity })]
+        };
         return id;
     }
 }

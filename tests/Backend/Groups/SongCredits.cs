@@ -13,12 +13,20 @@ public sealed class SongCredits : RouteGroup
     protected override void Join()
     {
         On("GET /rewards/song-credits", request => Status(request, ""));
-        On("GET /rewards/song-credits/sessions/{id}", request => Sessions.ContainsKey(request.Values["id"]) ? Status(request, request.Values["id"]) : Answer.Refuse(404, "SESSION_NOT_FOUND"));
+        On("GET /rewards/song-credits/sessions/{id}",
+            request => Sessions.ContainsKey(request.Values["id"]) ? Status(request, request.Values["id"]) : Answer.Refuse(404, "SESSION_NOT_FOUND"));
         On("POST /rewards/song-credits/sessions", request =>
         {
             var id = Guid.NewGuid().ToString();
             Sessions[id] = "pending_verification";
-            return new { session_id = id, environment = Environment(request), status = Sessions[id], ssv_custom_data = "data-" + id, placement = new { ad_unit_id = Unit } };
+            return new
+            {
+                session_id = id,
+                environment = Environment(request),
+                status = Sessions[id],
+                ssv_custom_data = "data-" + id,
+                placement = new { ad_unit_id = Unit }
+            };
         });
     }
 

@@ -76,8 +76,10 @@ public sealed class Studio : RouteGroup
         On($"GET {M}/cover", request => For(request, Cover));
         On($"PUT {M}/cover", request => For(request, song => SetCover(request, song, Convert.FromBase64String(Text(request, "content_base64")))));
         On($"DELETE {M}/cover", request => For(request, song => SetCover(request, song, null)));
-        On($"GET {M}/songs/{{career}}/{{song}}/cover", request => Named(request) is { Cover: { } cover } ? new Answer(200, cover, "image/png") : Answer.Refuse(404, "NOT_FOUND"));
-        On($"GET {M}/songs/{{career}}/{{song}}/audio", request => Named(request) is { ActiveTake: not null } ? SilentSound.Answer(Seconds) : Answer.Refuse(404, "NOT_FOUND"));
+        On($"GET {M}/songs/{{career}}/{{song}}/cover",
+            request => Named(request) is { Cover: { } cover } ? new Answer(200, cover, "image/png") : Answer.Refuse(404, "NOT_FOUND"));
+        On($"GET {M}/songs/{{career}}/{{song}}/audio",
+            request => Named(request) is { ActiveTake: not null } ? SilentSound.Answer(Seconds) : Answer.Refuse(404, "NOT_FOUND"));
         On($"GET {M}/{{id}}/audio", request => Find(request) is { Status: "ready" } ? SilentSound.Answer(Seconds) : Answer.Refuse(404, "NOT_FOUND"));
         On($"GET {M}/{{id}}", request =>
         {
@@ -149,7 +151,10 @@ public sealed class Studio : RouteGroup
         if (Credits < Cost)
             return Answer.Refuse(402, "INSUFFICIENT_RECORDING_CREDITS", more: new() { ["accepted"] = false });
         Credits -= Cost;
-        var take = new Take { Number = song.Takes.Count + 1, Visibility = Text(request, "visibility") is "public" ? "public" : "private", Order = request.Body };
+        var take = new Take
+        {
+            Number = song.Takes.Count + 1, Visibility = Text(request, "visibility") is "public" ? "public" : "private", Order = request.Body
+        };
         song.Takes.Add(take);
         return Answer.Of(Show(take), 202);
     }
@@ -190,7 +195,8 @@ public sealed class Studio : RouteGroup
             var song = Of(take);
             var career = careers[song.Career];
             var artist = People.Card(Server.Get<People>().Enroll(career.Uid, song.Career, career.Name));
-            platform.Publish(take.Id, artist, song.Title, $"{take.Order["genre"]}", Seconds, new() { career_id = career.GameId, studio_career_id = song.Career, song_id = song.Id, career_resolution = "direct" });
+            platform.Publish(take.Id, artist, song.Title, $"{take.Order["genre"]}", Seconds,
+                new() { career_id = career.GameId, studio_career_id = song.Career, song_id = song.Id, career_resolution = "direct" });
         }
         else if (platform.Recordings.Remove(take.Id, out var track))
         {
@@ -206,7 +212,8 @@ public sealed class Studio : RouteGroup
         return Cover(song);
     }
 
-    private static object Chosen(Song song, Take take) => new { active_recording_id = song.ActiveTake, song_playback_url = Address(song), revision = song.Revision, recording = Show(song, take) };
+    private static object Chosen(Song song, Take take) =>
+        new { active_recording_id = song.ActiveTake, song_playback_url = Address(song), revision = song.Revision, recording = Show(song, take) };
 
     private static object Document(Song song) => new { lyrics = song.Lyrics, revision = song.LyricsRevision };
 
@@ -214,7 +221,15 @@ public sealed class Studio : RouteGroup
     {
         var picture = song.Cover is null ? null : Pictures.Decode(song.Cover);
         var address = picture is null ? null : $"{M}/songs/{song.Career}/{song.Id}/cover?revision={song.CoverRevision}";
-        return new { career_id = song.Career, song_id = song.Id, cover_url = address, revision = song.CoverRevision, width = picture?.Width, height = picture?.Height };
+        return new
+        {
+            career_id = song.Career,
+            song_id = song.Id,
+            cover_url = address,
+            revision = song.CoverRevision,
+            width = picture?.Width,
+            height = picture?.Height
+        };
     }
 
     private Song Of(Take take) => songs.Values.First(song => song.Takes.Contains(take));
@@ -255,7 +270,8 @@ public sealed class Studio : RouteGroup
     /// <summary>The song that the query or the body names.</summary>
     private object For(Request request, Func<Song, object> answer)
     {
-        var (career, id) = request.Body.Count > 0 ? (Text(request, "career_id"), Text(request, "song_id")) : (request.Values["career_id"], request.Values["song_id"]);
+        var (career, id) = request.Body.Count > 0 ? (Text(request, "career_id"), Text(request, "song_id"))
+            : (request.Values["career_id"], request.Values["song_id"]);
         if (!careers.ContainsKey(career))
             return Answer.Refuse(404, "CAREER_NOT_FOUND");
         return songs.TryGetValue((career, int.Parse(id)), out var song) ? answer(song) : Answer.Refuse(404, "SONG_NOT_REGISTERED");

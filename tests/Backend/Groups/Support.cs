@@ -11,9 +11,12 @@ public sealed class Support : RouteGroup
     /// <summary>The latest last.</summary>
     public List<JsonObject> Reports { get; } =
     [
-        Report("Sound", "The crowd at my show in Lisbon is silent, whatever I play.", "resolved", 0, Comment("admin", "Thank you! The next version lets them sing again.", 3, "crowd.gif")),
-        Report("Lost progress", "After the festival my career is back in week 12. I had just signed with Paper Lantern, and everything that came after is gone: two singles, a video and my best chart place so far.", "needs_info", 2,
-            Comment("admin", "We are sorry to hear that. Can you attach your career to a new report, please?", 5), Comment("user", "I will do that tonight.", 6), Comment("admin", "We have it, and can see the missing weeks.", 8)),
+        Report("Sound", "The crowd at my show in Lisbon is silent, whatever I play.", "resolved", 0,
+            Comment("admin", "Thank you! The next version lets them sing again.", 3, "crowd.gif")),
+        Report("Lost progress",
+            "After the festival my career is back in week 12. I had just signed with Paper Lantern, and everything that came after is gone: two singles, a video and my best chart place so far.",
+            "needs_info", 2, Comment("admin", "We are sorry to hear that. Can you attach your career to a new report, please?", 5),
+            Comment("user", "I will do that tonight.", 6), Comment("admin", "We have it, and can see the missing weeks.", 8)),
         Report("Other", "A fan club for my drummer would be nice.", "closed", 0)
     ];
 
@@ -28,15 +31,18 @@ public sealed class Support : RouteGroup
         {
             var form = request.Form().ToLookup(part => part.Name);
             var report = Report(Field("issue_type"), Field("description"), "open", 0);
-            (report["id"], report["app_version"], report["save_id"], report["created_at"]) = ($"report {Reports.Count + 1}", Field("app_version"), Field("save_id"), "2026-05-20T10:00:00Z");
-            report["screenshot_urls"] = new JsonArray([.. form["screenshots"].Select(picture => JsonValue.Create($"{TestServer.Address}/files/{picture.File}"))]);
+            (report["id"], report["app_version"], report["save_id"], report["created_at"]) =
+                ($"report {Reports.Count + 1}", Field("app_version"), Field("save_id"), "2026-05-20T10:00:00Z");
+            report["screenshot_urls"] =
+                new JsonArray([.. form["screenshots"].Select(picture => JsonValue.Create($"{TestServer.Address}/files/{picture.File}"))]);
             Reports.Add(report);
             return new { ok = true };
 
             string Field(string name) => form[name].FirstOrDefault()?.Text ?? "";
         });
         On("GET /bug-reports", _ => new { reports = Reports });
-        On("GET /bug-reports/{id}", request => Find(request) is { } report ? new { report, comments = report["comments"] } : Answer.Refuse(404, "REPORT_NOT_FOUND"));
+        On("GET /bug-reports/{id}",
+            request => Find(request) is { } report ? new { report, comments = report["comments"] } : Answer.Refuse(404, "REPORT_NOT_FOUND"));
         On("POST /bug-reports/{id}/comments", request =>
         {
             if (Find(request) is not { } report)
@@ -69,8 +75,9 @@ public sealed class Support : RouteGroup
 
     private static JsonObject Report(string type, string description, string status, int unread, params JsonObject[] comments) => new()
     {
-        ["id"] = $"report about {type}", ["issue_type"] = type, ["description"] = description, ["status"] = status, ["app_version"] = "1.0", ["user_unread_count"] = unread,
-        ["created_at"] = $"2026-05-0{comments.Length + 1}T09:30:00Z", ["last_comment_at"] = comments.LastOrDefault()?["created_at"]?.ToString(), ["comments"] = new JsonArray(comments)
+        ["id"] = $"report about {type}", ["issue_type"] = type, ["description"] = description, ["status"] = status,
+        ["app_version"] = "1.0", ["user_unread_count"] = unread, ["created_at"] = $"2026-05-0{comments.Length + 1}T09:30:00Z",
+        ["last_comment_at"] = comments.LastOrDefault()?["created_at"]?.ToString(), ["comments"] = new JsonArray(comments)
     };
 
     private static JsonObject Comment(string author, string body, int day, params string[] files) => new()

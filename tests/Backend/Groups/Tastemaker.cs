@@ -51,8 +51,8 @@ public sealed class Tastemaker : RouteGroup
     }
 
     /// <summary>Somebody stands up for a player's track.</summary>
-    public void Commend(ZorezOruziTrack track, string listener) =>
-        Inbox.Insert(0, new($"{Guid.NewGuid()}", track, new() { artist_id = PlatformWorld.Id("artist " + listener), display_name = listener }, DateTimeOffset.UtcNow));
+    public void Commend(ZorezOruziTrack track, string listener) => Inbox.Insert(0, new($"{Guid.NewGuid()}", track,
+        new() { artist_id = PlatformWorld.Id("artist " + listener), display_name = listener }, DateTimeOffset.UtcNow));
 
     protected override void Join()
     {
@@ -85,7 +85,15 @@ public sealed class Tastemaker : RouteGroup
         {
             var artist = request.Values["id"];
             var (cards, next) = pages.Take(Inbox.Where(cosign => PlatformId.IsSame(cosign.Track.artist!.artist_id, artist)), request.Values["cursor"]);
-            return new { schema_version = 1, artist_id = artist, next_cursor = next, has_more = next is not null, processing_enabled = true, cards = cards.Select(Show) };
+            return new
+            {
+                schema_version = 1,
+                artist_id = artist,
+                next_cursor = next,
+                has_more = next is not null,
+                processing_enabled = true,
+                cards = cards.Select(Show)
+            };
         });
         On($"POST {Root}/inbox/{{id}}/ack", request =>
         {
@@ -111,13 +119,15 @@ public sealed class Tastemaker : RouteGroup
         instant_probability = 0.02,
         server_time = DateTimeOffset.UtcNow,
         wallet = Purse,
-        active_assignment = Invitations.LastOrDefault(invitation => invitation.Uid == request.User!.Uid && invitation.State == "active") is { } held ? new { assignment_id = held.Id, card_type = held.Card } : null,
+        active_assignment = Invitations.LastOrDefault(invitation => invitation.Uid == request.User!.Uid && invitation.State == "active") is { } held
+            ? new { assignment_id = held.Id, card_type = held.Card } : null,
     };
 
     private object Invite(Request request, string card)
     {
         var heard = Invitations.Where(invitation => invitation.Uid == request.User!.Uid).Select(invitation => invitation.Track).ToHashSet();
-        var track = Server.Get<Platform>().Tracks.Find(track => track.playback_available && track.duration_seconds >= End && !heard.Contains(track) && !Server.Get<Platform>().Mappings.ContainsKey(track.track_id!));
+        var track = Server.Get<Platform>().Tracks.Find(track => track.playback_available && track.duration_seconds >= End
+            && !heard.Contains(track) && !Server.Get<Platform>().Mappings.ContainsKey(track.track_id!));
         if (!IsEnabled || track is null)
             return new { schema_version = 1, state = "unavailable", environment = Environment, reason_code = "NO_ELIGIBLE_RECORDINGS", retry_after_seconds = 600 };
         var invitation = new Invitation { Uid = request.User!.Uid, Card = card, Track = track };
@@ -168,7 +178,14 @@ public sealed class Tastemaker : RouteGroup
         if (invitation.Position is { } before && position - before is > 0 and <= 6)
             invitation.Heard = Math.Min(End - Start, invitation.Heard + position - before);
         invitation.Position = $"{request.Body["state"]}" == "playing" ? position : null;
-        return new { schema_version = 1, assignment_id = invitation.Id, session_id = invitation.Session, credited_listening_seconds = invitation.Heard, choice_unlocked = invitation.IsUnlocked };
+        return new
+        {
+            schema_version = 1,
+            assignment_id = invitation.Id,
+            session_id = invitation.Session,
+            credited_listening_seconds = invitation.Heard,
+            choice_unlocked = invitation.IsUnlocked
+        };
     }
 
     private object React(Request request, Invitation invitation)

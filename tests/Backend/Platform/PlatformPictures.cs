@@ -11,13 +11,15 @@ internal static class PlatformPictures
 
     private static readonly ConcurrentDictionary<string, byte[]> drawn = [];
 
-    public static Answer Cover(string title, string act, string genre) => Draw($"cover {title} {act}", () => Art.Pictures.Cover(new(title, new(act, genre), genre, CoverFormat.Single)));
+    public static Answer Cover(string title, string act, string genre) =>
+        Draw($"cover {title} {act}", () => Art.Pictures.Cover(new(title, new(act, genre), genre, CoverFormat.Single)));
 
-    public static Answer Portrait(string name, string genre, int members = 1, string genders = "") => Draw("portrait " + name, () => Art.Pictures.Portrait(new(name, genre, members, genders)));
+    public static Answer Portrait(string name, string genre, int members = 1, string genders = "") =>
+        Draw("portrait " + name, () => Art.Pictures.Portrait(new(name, genre, members, genders)));
 
     /// <summary>The letters of a made-up listener.</summary>
-    public static Answer Letters(string id) =>
-        new(200, System.Text.Encoding.UTF8.GetBytes($"""<svg xmlns="http://www.w3.org/2000/svg"><rect fill="#{id[..6]}"/><text>{Letter(id[0])}{Letter(id[1])}</text></svg>"""), "image/svg+xml");
+    public static Answer Letters(string id) => new(200, System.Text.Encoding.UTF8.GetBytes(
+        $"""<svg xmlns="http://www.w3.org/2000/svg"><rect fill="#{id[..6]}"/><text>{Letter(id[0])}{Letter(id[1])}</text></svg>"""), "image/svg+xml");
 
     private static char Letter(char digit) => (char)('A' + Convert.ToInt32($"{digit}", 16));
 

@@ -121,7 +121,8 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         var player = Path.Combine(AppContext.BaseDirectory, "Backline.Player.dll");
         var start = mostKilobytes == 0
             ? new ProcessStartInfo("dotnet", [player, folder, Folders.Shipped])
-            : new ProcessStartInfo("bash", ["-c", $"trap '' XFSZ; ulimit -f {mostKilobytes}; exec dotnet \"$0\" \"$1\" \"$2\"", player, folder, Folders.Shipped]);
+            : new ProcessStartInfo("bash",
+                ["-c", $"trap '' XFSZ; ulimit -f {mostKilobytes}; exec dotnet \"$0\" \"$1\" \"$2\"", player, folder, Folders.Shipped]);
         start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         start.RedirectStandardOutput = true;
         using var process = Process.Start(start)!;

@@ -26,7 +26,10 @@ public sealed class OpenedCareerTests : IDisposable
         game.Create(1, "Ana", "O'Hara", band);
         foreach (var kind in kinds)
         {
-            OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransition" + kind.Replace(" ", ""), outcomeContext = new Outcome() });
+            OutcomesManager.ApplyEffect(new EffectData
+            {
+                effectType = "newFlag", textValue = "careerTransition" + kind.Replace(" ", ""), outcomeContext = new Outcome()
+            });
             if (kind != "Artist")
                 WorkForOthers();
             else if (band == "")
@@ -63,7 +66,8 @@ public sealed class OpenedCareerTests : IDisposable
         var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 ORDER BY BandId LIMIT 1")!;
         WorkRequestManager.CreateWorkRequestInvite(new()
         {
-            RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "For " + AchievementManager.playerStats.CareerType, IsProducerRequest = AchievementManager.playerStats.CareerType != "Songwriter",
+            RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "For " + AchievementManager.playerStats.CareerType,
+            IsProducerRequest = AchievementManager.playerStats.CareerType != "Songwriter",
             SuccessChance = 100, SuccessReleaseType = "single", FailureReleaseType = "single"
         });
         Invitations.Pending().Find(card => card.InviteType == "Work Request")!.Open();
@@ -80,18 +84,21 @@ public sealed class OpenedCareerTests : IDisposable
         ProposedSongsManager.CreatePlayerNPCContract(0, act, int.Parse(LabelManagerHelper.CurrentLabelFromDatabase!.Id), 50_000, 0.2f, 2, 24, "Standard Deal");
     }
 
-    private static List<string> State() => [.. typeof(Save).GetProperties().Select(member => $"{member.Name}: {JsonSerializer.Serialize(member.GetValue(GameManager.Career))}")];
+    private static List<string> State() =>
+        [.. typeof(Save).GetProperties().Select(member => $"{member.Name}: {JsonSerializer.Serialize(member.GetValue(GameManager.Career))}")];
 
     /// <summary>Where the open career differs from a copy of it.</summary>
     private static IEnumerable<string> Changed(string copy)
     {
         TestGame.Save.Execute("ATTACH DATABASE ? AS old", copy);
-        foreach (var table in TestGame.Save.Query<string>("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Except(written.Keys))
+        foreach (var table in TestGame.Save.Query<string>("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")
+            .Except(written.Keys))
         {
             if (Count($"(SELECT rowid FROM main.{table} EXCEPT SELECT rowid FROM old.{table})") + Count($"(SELECT rowid FROM old.{table} EXCEPT SELECT rowid FROM main.{table})") is > 0 and var rows)
                 yield return $"{table}: {rows} rows";
             var columns = TestGame.Save.Query<string>("SELECT name FROM pragma_table_info(?, 'main')", table);
-            string Differing(IEnumerable<string> some) => $"main.{table} now JOIN old.{table} was ON was.rowid = now.rowid WHERE ({List("now", some)}) IS NOT ({List("was", some)})";
+            string Differing(IEnumerable<string> some) =>
+                $"main.{table} now JOIN old.{table} was ON was.rowid = now.rowid WHERE ({List("now", some)}) IS NOT ({List("was", some)})";
             if (Count(Differing(columns)) == 0)
                 continue;
             foreach (var column in columns.Where(column => Count(Differing([column])) > 0))

@@ -387,7 +387,14 @@ public sealed class SaveSlotTests : IDisposable
     public void A_state_file_holds_objects_as_texts()
     {
         const string opinions = """[{"Kind":"ThiefOpinion","IsActive":true,"StackCount":2,"CooldownLeft":3,"Show":null}]""";
-        var file = JsonSerializer.Serialize(new { playerStats = """{"TurnsTaken":10}""", playerContract = "", opinionData = (string?)null, publicOpinions = opinions, webstoreColor = "FF800033" });
+        var file = JsonSerializer.Serialize(new
+        {
+            playerStats = """{"TurnsTaken":10}""",
+            playerContract = "",
+            opinionData = (string?)null,
+            publicOpinions = opinions,
+            webstoreColor = "FF800033"
+        });
         var state = SealedJson.ReadPlain<Save>(file)!;
         Assert.Equal((10, 0, 0), (state.playerStats.TurnsTaken, state.playerContract.Albums, state.opinionData.sicklyCount));
         Assert.IsType<ThiefOpinion>(Assert.Single(state.publicOpinions));

@@ -8,7 +8,11 @@ namespace KEL.Tests;
 public sealed class SavedCareerTests
 {
     /// <summary>What loading itself decides, or what decides how it goes on.</summary>
-    private static readonly string[] decided = ["isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age", "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "leagueLook", "version", "advancedSettingsChartUpdateFrequency"];
+    private static readonly string[] decided =
+    [
+        "isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age",
+        "characterDisplayMode", "stepsOf", "memberCount", "Talent", "sessionCost", "leagueLook", "version", "advancedSettingsChartUpdateFrequency"
+    ];
 
     /// <summary>Whatever is added to the state of a career is saved with it.</summary>
     [Fact]
@@ -24,7 +28,8 @@ public sealed class SavedCareerTests
         TestGame.Leave();
 
         game.Load(1);
-        Assert.Equal([], Members(GameManager.Career).Where(member => saved.GetValueOrDefault(member.Key) != member.Value).Select(member => $"{member.Key}: {saved.GetValueOrDefault(member.Key)} became {member.Value}"));
+        Assert.Equal([], Members(GameManager.Career).Where(member => saved.GetValueOrDefault(member.Key) != member.Value)
+            .Select(member => $"{member.Key}: {saved.GetValueOrDefault(member.Key)} became {member.Value}"));
     }
 
     /// <summary>Gives every number, text and switch a value of its own, and every list and table an entry.</summary>
@@ -55,18 +60,22 @@ public sealed class SavedCareerTests
 
     private static object? Entry(Type type, int number)
     {
-        var parts = type.GetGenericArguments().Select(part => part == typeof(string) ? $"\"{number}\"" : part.IsPrimitive ? $"{number}" : typeof(IEnumerable).IsAssignableFrom(part) ? JsonSerializer.Serialize(Entry(part, number)) : "{}").ToList();
+        var parts = type.GetGenericArguments().Select(part => part == typeof(string) ? $"\"{number}\""
+            : part.IsPrimitive ? $"{number}"
+            : typeof(IEnumerable).IsAssignableFrom(part) ? JsonSerializer.Serialize(Entry(part, number))
+            : "{}").ToList();
         return JsonSerializer.Deserialize(parts.Count == 2 ? $"{{\"{number}\": {parts[1]}}}" : $"[{string.Concat(parts)}]", type);
     }
 
-    private static IEnumerable<KeyValuePair<string, string>> Members(object owner, string path = "") => Kept(owner).SelectMany(member => member.GetValue(owner) switch
-    {
-        null => [],
-        string or ValueType => [new(path + member.Name, Convert.ToString(member.GetValue(owner), CultureInfo.InvariantCulture)!)],
-        IEnumerable list => [new(path + member.Name, JsonSerializer.Serialize(list))],
-        var part => Members(part, $"{path}{member.Name}."),
-    });
+    private static IEnumerable<KeyValuePair<string, string>> Members(object owner, string path = "") =>
+        Kept(owner).SelectMany(member => member.GetValue(owner) switch
+        {
+            null => [],
+            string or ValueType => [new(path + member.Name, Convert.ToString(member.GetValue(owner), CultureInfo.InvariantCulture)!)],
+            IEnumerable list => [new(path + member.Name, JsonSerializer.Serialize(list))],
+            var part => Members(part, $"{path}{member.Name}."),
+        });
 
-    private static IEnumerable<PropertyInfo> Kept(object owner) =>
-        owner.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(member => member.GetIndexParameters().Length == 0 && !decided.Contains(member.Name));
+    private static IEnumerable<PropertyInfo> Kept(object owner) => owner.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
+        .Where(member => member.GetIndexParameters().Length == 0 && !decided.Contains(member.Name));
 }

@@ -16,7 +16,8 @@ public sealed class SettingsTests : IDisposable
         GameManager.SaveSettings();
         game.Start();
         Assert.Equal((2, installation, "None", false, true, "Static Portrait"),
-            (GameManager.GameSessions, Attributes.uniqueID, UIMaster.ChartAlertsSetting, GameManager.soundEffectsEnabled, GameManager.darkMode, GameManager.CharacterDisplayMode));
+            (GameManager.GameSessions, Attributes.uniqueID, UIMaster.ChartAlertsSetting,
+                GameManager.soundEffectsEnabled, GameManager.darkMode, GameManager.CharacterDisplayMode));
         GameManager.soundEffectsEnabled = true;
     }
 

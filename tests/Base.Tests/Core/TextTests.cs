@@ -40,7 +40,8 @@ public class TextTests
         Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP"], new[] { "Rock", "Indie Rock", "r&b", "EP" }.Select(word => word.WithArticle()));
 
     [Theory]
-    [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}", "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]
+    [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}",
+        "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]
     [InlineData("Other", "[he/she/they] [is/are]", "they are")]
     public void Names_and_pronouns_are_filled_in(string gender, string message, string expected)
     {
@@ -52,12 +53,14 @@ public class TextTests
     public void Hashtags_and_mentions_are_coloured()
     {
         Assert.Equal("<color=#FFFFFF>go </color><color=#1C9CF0>#up</color><color=#FFFFFF></color>", TextFormatter.FormatText("go #up"));
-        Assert.Equal("<color=#FFFFFF></color><color=#ABCDEF>a</color>\n<color=#ABCDEF></color><color=#1C9CF0>@b</color><color=#ABCDEF></color><color=#FFFFFF></color>",
+        Assert.Equal(
+            "<color=#FFFFFF></color><color=#ABCDEF>a</color>\n<color=#ABCDEF></color><color=#1C9CF0>@b</color><color=#ABCDEF></color><color=#FFFFFF></color>",
             TextFormatter.FormatText("<color=#ABCDEF>a\n@b</color>"));
         Assert.Equal("<color=#FFFFFF><color=</color>", TextFormatter.FormatText("<color="));
 
         GameManager.bandName = "Kettle & Co!";
-        Assert.Equal("<color=#FFFFFF>Go </color><color=#1C9CF0>kettle & co!</color><color=#FFFFFF> 😀</color>", TextFormatter.FormatPost("Go kettle & co! &#128512;"));
+        Assert.Equal("<color=#FFFFFF>Go </color><color=#1C9CF0>kettle & co!</color><color=#FFFFFF> 😀</color>",
+            TextFormatter.FormatPost("Go kettle & co! &#128512;"));
         Assert.Contains("<color=#ABCDEF>Kettle & Co! #live</color>", TextFormatter.FormatPost("<color=#ABCDEF>Kettle & Co! #live</color>"));
         Assert.Equal("<color=#1C9CF0>@night-heron</color>", TextFormatter.FormatPost("@night-heron"));
     }

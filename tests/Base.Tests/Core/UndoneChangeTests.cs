@@ -16,8 +16,12 @@ public sealed class UndoneChangeTests : IDisposable
     {
         var label = Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels LIMIT 1")!;
         TestGame.Save.Execute("UPDATE recordlabels SET Professionalism = 'Professional'");
-        ContractManager.Begin(label, new() { RecordLabel = label.Label, KType = "Traditional", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2, RecordAdvance = 50_000 });
-        TestGame.Save.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded) VALUES (900001, ?, 1, 'Rain', 'Pop', 70, 1)", GameManager.bandName);
+        ContractManager.Begin(label, new()
+        {
+            RecordLabel = label.Label, KType = "Traditional", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2, RecordAdvance = 50_000
+        });
+        TestGame.Save.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded) VALUES (900001, ?, 1, 'Rain', 'Pop', 70, 1)",
+            GameManager.bandName);
         TestGame.Save.Execute("""
             INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Quality, Player, isApproved, Released, ReleaseDateUNIX, RecordCompanyId, ContractID) VALUES (900001, 'Weather', ?, 'Album', 'Pop', 70, 1, 1, 0, ?, ?, ?);
             INSERT INTO songsdiscs (SongID, DiscID) VALUES (900001, 900001)

@@ -27,11 +27,13 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("GameEvents/releases.json", "Your co-writer asks", "[OtherArtist] asks", "[OtherArtist] names somebody else")]
     [InlineData("GameEvents/artist.json", "\"happiness\": 3", "\"happiness\": 0.5", "can't read $[")]
     [InlineData("GameEvents/artist.json", "\"careerTypeAny\": [\"Artist\"", "\"careerTypeAny\": [\"Singer\"", "can't compare careerTypeAny")]
-    [InlineData("GameEvents/companions.json", "\"introducedToProducer\": 1", "\"effects\": {\"introducedToProducer\": 1}", "write \"introducedToProducer\": 1 outside of")]
+    [InlineData("GameEvents/companions.json", "\"introducedToProducer\": 1",
+        "\"effects\": {\"introducedToProducer\": 1}", "write \"introducedToProducer\": 1 outside of")]
     [InlineData("GameEvents/fame.json", "\"cashMin\": 250000", "\"cashMin\": 50000", "may cost 60000")]
     [InlineData("GameEvents/lateartists.json", "Promote him, and risk $25,000", "Promote him", "may cost 25000")]
     [InlineData("GameEvents/everyday.json", "for the neighbour", "for your manager", "speaks of \"your manager\"")]
-    [InlineData("GameEvents/releases.json", "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}]", "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}, {\"yearMin\": 2}]", "as soon as one of")]
+    [InlineData("GameEvents/releases.json", "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}]",
+        "[{\"activeFlags\": [\"newSingle\"]}, {\"careerStageMin\": 3}, {\"yearMin\": 2}]", "as soon as one of")]
     [InlineData("randevents.json", "[discFormat]", "[discformat]", "[discformat]")]
     [InlineData("Reviews.csv", "{artist_name}", "{artist}", "{artist}")]
     [InlineData("ShopItems.csv", ",Home,150,", ",Home,-150,", "BaseCost -150")]
@@ -53,7 +55,8 @@ public sealed class ContentCheckTests : IDisposable
         Assert.Empty(Build());
         using var edited = ShippedWorld.Open(Path.Combine(folder, "shipped"), "GameData.db");
         ShippedWorld.Attach(edited, Folders.Shipped, "GameData.db", "before");
-        Assert.Equal(["Out Today"], edited.Query<string>("SELECT EventName FROM GameEvents JOIN before.GameEvents old USING (Id, UniqueID, EventName) WHERE GameEvents.EventVers <> old.EventVers"));
+        Assert.Equal(["Out Today"], edited.Query<string>(
+            "SELECT EventName FROM GameEvents JOIN before.GameEvents old USING (Id, UniqueID, EventName) WHERE GameEvents.EventVers <> old.EventVers"));
         Assert.Equal(0, edited.ExecuteScalar<int>("SELECT COUNT(*) FROM GameEvents WHERE Id NOT IN (SELECT Id FROM before.GameEvents)"));
     }
 

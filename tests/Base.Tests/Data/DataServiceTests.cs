@@ -97,7 +97,8 @@ public sealed class DataServiceTests : IDisposable
         Assert.Equal(DayOfWeek.Friday, data.ExecuteScalar<DayOfWeek>("SELECT ?", DayOfWeek.Friday));
         Assert.Equal(new DateTime(2026, 3, 1), data.ExecuteScalar<DateTime>("SELECT ?", new DateTime(2026, 3, 1)));
         Assert.Equal(2026, data.ExecuteScalar<DateTime>("SELECT '2026-03-01 10:00:00'").Year);
-        Assert.Equal([5, 1.5, 12, "12 bars", null], new[] { "5", "1.5", "'12'", "'12 bars'", "NULL" }.Select(value => data.ExecuteScalar<object>("SELECT " + value)));
+        Assert.Equal([5, 1.5, 12, "12 bars", null],
+            new[] { "5", "1.5", "'12'", "'12 bars'", "NULL" }.Select(value => data.ExecuteScalar<object>("SELECT " + value)));
     }
 
     [Fact]

@@ -82,7 +82,8 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
     [InlineData("sept", 9)]
     [InlineData("June – August", 6)]
     [InlineData("Whenever it rains", 4)]
-    public void A_festival_begins_in_the_first_month_of_its_text(string? text, int month) => Assert.Equal(month, new Festival { TypicalMonth = text }.GetTypicalMonthAsInt());
+    public void A_festival_begins_in_the_first_month_of_its_text(string? text, int month) =>
+        Assert.Equal(month, new Festival { TypicalMonth = text }.GetTypicalMonthAsInt());
 
     private static string? Loses(Type member, string column) => (Nullable.GetUnderlyingType(member) ?? member).Name switch
     {

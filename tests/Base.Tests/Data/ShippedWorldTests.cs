@@ -50,7 +50,8 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
 
     [Theory]
     [MemberData(nameof(Rules))]
-    public void Every_rule_of_the_world_holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20).Select(row => Place(offenders, row)))}");
+    public void Every_rule_of_the_world_holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0,
+        $"{rule}: {string.Join(", ", found.Take(20).Select(row => Place(offenders, row)))}");
 
     [Theory]
     [InlineData("hair", "HairListgo")]
@@ -87,8 +88,10 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
                 ShippedWorld.Attach(data, second, name, "other");
                 foreach (var table in data.Query<string>("SELECT name FROM main.sqlite_master WHERE type = 'table'"))
                 {
-                    var differing = data.ExecuteScalar<int>($"SELECT COUNT(*) FROM (SELECT rowid, * FROM main.\"{table}\" EXCEPT SELECT rowid, * FROM other.\"{table}\")")
-                        + data.ExecuteScalar<int>($"SELECT COUNT(*) FROM (SELECT rowid, * FROM other.\"{table}\" EXCEPT SELECT rowid, * FROM main.\"{table}\")");
+                    var differing = data.ExecuteScalar<int>(
+                        $"SELECT COUNT(*) FROM (SELECT rowid, * FROM main.\"{table}\" EXCEPT SELECT rowid, * FROM other.\"{table}\")")
+                        + data.ExecuteScalar<int>(
+                            $"SELECT COUNT(*) FROM (SELECT rowid, * FROM other.\"{table}\" EXCEPT SELECT rowid, * FROM main.\"{table}\")");
                     Assert.True(differing == 0, $"{table} of {name} differs");
                 }
             }

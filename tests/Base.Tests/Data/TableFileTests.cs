@@ -18,7 +18,8 @@ public class TableFileTests
     [Fact]
     public void Structured_cells_become_texts()
     {
-        var rows = TableFile.ReadJson(Encoding.UTF8.GetBytes("[\n {\"A\": 1, \"B\": [{\"icon\": \"ä '\\\"\"}], \"C\": null},\n\n {\"A\": true, \"B\": 1.5}\n]"));
+        var rows = TableFile.ReadJson(Encoding.UTF8.GetBytes(
+            "[\n {\"A\": 1, \"B\": [{\"icon\": \"ä '\\\"\"}], \"C\": null},\n\n {\"A\": true, \"B\": 1.5}\n]"));
         Assert.Equal([2, 4], rows.Select(row => row.Line));
         Assert.Equal(new object?[] { 1L, "[{\"icon\":\"ä '\\\"\"}]", null }, rows[0].Values);
         Assert.Equal(new object?[] { 1, 1.5 }, rows[1].Values);
@@ -29,6 +30,6 @@ public class TableFileTests
     [InlineData("A,B\n1,\"2\n3,4", 2)]
     [InlineData("[\n{\"A\": 1},\n{\"A\" 1}\n]", 3)]
     [InlineData("[\n{\"A\": 1},\n5\n]", 3)]
-    public void A_mistake_is_found_by_its_line(string text, int line) =>
-        Assert.Equal(line, Assert.Throws<ContentFormatException>(() => text[0] == '[' ? TableFile.ReadJson(Encoding.UTF8.GetBytes(text)) : [.. TableFile.ReadCsv(text)]).Line);
+    public void A_mistake_is_found_by_its_line(string text, int line) => Assert.Equal(line,
+        Assert.Throws<ContentFormatException>(() => text[0] == '[' ? TableFile.ReadJson(Encoding.UTF8.GetBytes(text)) : [.. TableFile.ReadCsv(text)]).Line);
 }

@@ -5,10 +5,12 @@ public class PictureTests : EngineTest
     private static readonly Rgba Red = new(1, 0, 0), Blue = new(0, 0, 1);
 
     /// <summary>Three pixels square, red top left and blue bottom right, with a palette and interlaced rows.</summary>
-    private const string SmallPng = "iVBORw0KGgoAAAANSUhEUgAAAAMAAAADCAMAAAEW8XUbAAAACVBMVEUAAAD/AAAAAP9Kpa2BAAAAAXRSTlMAQObYZgAAABBJREFUCNdjYGQAAiYGKAAAAC8ABAx5GckAAAAASUVORK5CYII=";
+    private const string SmallPng =
+        "iVBORw0KGgoAAAANSUhEUgAAAAMAAAADCAMAAAEW8XUbAAAACVBMVEUAAAD/AAAAAP9Kpa2BAAAAAXRSTlMAQObYZgAAABBJREFUCNdjYGQAAiYGKAAAAC8ABAx5GckAAAAASUVORK5CYII=";
 
     /// <summary>Clear, then red top left, then blue bottom right; each frame clears its own part.</summary>
-    internal const string SmallGif = "R0lGODlhBAADAPAAAAAAAAAAACH5BAkMAAAAIf8LTkVUU0NBUEUyLjADAQAAACwAAAAABAADAAACA4SPVgAh+QQIDAAAACwAAAAAAgABAID/AAAAAAACAgQKACH5BAgMAAAALAMAAgABAAEAgAAA/wAAAAICRAEAOw==";
+    internal const string SmallGif =
+        "R0lGODlhBAADAPAAAAAAAAAAACH5BAkMAAAAIf8LTkVUU0NBUEUyLjADAQAAACwAAAAABAADAAACA4SPVgAh+QQIDAAAACwAAAAAAgABAID/AAAAAAACAgQKACH5BAgMAAAALAMAAgABAAEAgAAA/wAAAAICRAEAOw==";
 
     [Fact]
     public void Files_start_at_the_top_and_pixels_at_the_bottom()

@@ -137,7 +137,8 @@ public sealed class WebCallTests : EngineTest
             case "/echo":
                 using (var body = new StreamReader(new GZipStream(request.InputStream, CompressionMode.Decompress)))
                 {
-                    var line = $"{request.HttpMethod} {request.Headers["X-Key"]} {request.Headers["Content-Encoding"]} {request.ContentType} {body.ReadToEnd()}";
+                    var line =
+                        $"{request.HttpMethod} {request.Headers["X-Key"]} {request.Headers["Content-Encoding"]} {request.ContentType} {body.ReadToEnd()}";
                     response.Close(Encoding.UTF8.GetBytes(line), willBlock: true);
                 }
                 break;

@@ -99,7 +99,8 @@ public sealed class HomeTests : IDisposable
         Assert.True(Views.IsHidden("Main", "Activities"));
         Assert.False(Views.IsHidden("Main", "Home"));
 
-        static ActivityButton Activity(string title) => ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Single(button => button.Text == title);
+        static ActivityButton Activity(string title) =>
+            ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Single(button => button.Text == title);
     }
 
     [Fact]
@@ -139,7 +140,10 @@ public sealed class HomeTests : IDisposable
         TestGame.Press(Home.HomeEntries.Children.OfType<HomeEntry>().Single(entry => entry is { Text: "Invitations", Count: 1 }));
         Assert.Equal("The Rest", Assert.Single(Hub.Invites).Subtitle);
         Assert.False(Hub.Activities.Single(entry => entry.Title == "Practice").IsEnabled);
-        foreach (var session in new Action[] { () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRemixingPopup(), XamlManager.ShowRemasteringPopup })
+        foreach (var session in new Action[]
+        {
+            () => XamlManager.ShowRecordingPopup(), () => XamlManager.ShowRemixingPopup(), XamlManager.ShowRemasteringPopup
+        })
         {
             session();
             Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
@@ -199,7 +203,9 @@ public sealed class HomeTests : IDisposable
     public void Home_tells_who_counts_on_the_player()
     {
         var saturday = GameCalendar.DateOf(GameManager.week + 1, GameManager.year, 6);
-        TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts) VALUES ('Award Performance', 'The Lanterns', 'Saturday', ?, ?, 1)", GameManager.week + 1, GameManager.year);
+        TestGame.Save.Execute(
+            "INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts) VALUES ('Award Performance', 'The Lanterns', 'Saturday', ?, ?, 1)",
+            GameManager.week + 1, GameManager.year);
         foreach (var (day, name) in new[] { (saturday, "Harbour FM"), (saturday.AddDays(60), "Late Night") })
             GameCalendar.Book(day, new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = name });
         UIMaster.HomeUI();
@@ -223,7 +229,8 @@ public sealed class HomeTests : IDisposable
         foreach (var rows in new[] { finances.Income, finances.Expenses })
             Assert.Equal(rows[^1], new FinanceRow("Total", rows.SkipLast(1).Sum(row => row.Year), rows.SkipLast(1).Sum(row => row.Career)));
         Assert.Equal(["Tours", "Label", "Other"], finances.Income.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
-        Assert.Equal(["Albums, studio", "Label", "Holidays", "Promotion", "Other"], finances.Expenses.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
+        Assert.Equal(["Albums, studio", "Label", "Holidays", "Promotion", "Other"],
+            finances.Expenses.SkipLast(1).Where(row => row.Year != 0).Select(row => row.Name));
         Assert.Equal(Attributes.money - start, finances.Income[^1].Year + finances.Expenses[^1].Year);
     }
 
@@ -273,7 +280,8 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void An_act_that_asks_for_a_feature_gets_its_single()
     {
-        var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' AND name LIKE '% %' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");
+        var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' AND name LIKE '% %' LIMIT 1")!,
+            "SELECT company FROM bands WHERE name = ?");
         for (var i = 0; i < 2; i++)
             TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", name);
         foreach (var region in Regions.Codes)
@@ -290,7 +298,8 @@ public sealed class HomeTests : IDisposable
         Assert.StartsWith("$7,500", request.FeatureFeeText);
         request.AcceptCommand.Execute();
         Assert.True(Attributes.money > cash);
-        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND PlayerAppearsOn = 1", name, request.SongTitle + " feat. Ana O'Hara"));
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND PlayerAppearsOn = 1",
+            name, request.SongTitle + " feat. Ana O'Hara"));
         XamlManager.MainViewModel.CloseAnswerDialogCommand.Execute();
 
         Attributes.recordLabel = TestGame.Save.ExecuteScalar<string>(company, name)!;

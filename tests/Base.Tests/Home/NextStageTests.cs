@@ -13,7 +13,9 @@ public class NextStageTests
         Assert.Equal("Write your first song", Step());
         LevelsManager.LevelValue = 1;
         Assert.Equal("Write your first song", Step());
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded, WrittenQuality) VALUES (?1, 1, 'Tide', 'Pop', 0, 60), (?1, 1, 'Drift', 'Pop', 0, 20)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Songs (Band, Player, Song, Genre, Recorded, WrittenQuality) VALUES (?1, 1, 'Tide', 'Pop', 0, 60), (?1, 1, 'Drift', 'Pop', 0, 20)",
+            TestCareer.Band);
         Attributes.creativity = 14;
         Assert.Equal(("Record \"Tide\"", "With few ideas, the recording comes out weaker."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
@@ -43,7 +45,8 @@ public class NextStageTests
         Assert.Equal("Practice: 3 of 10", Step());
         stats.TurnsTaken = 7;
         Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
-        Assert.Equal("Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
+        Assert.Equal(
+            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
@@ -53,7 +56,8 @@ public class NextStageTests
         stats.EPsReleased = 1;
         Assert.Equal("All done: your next stage begins next week", Step());
 
-        static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
+        static void Plan(string format) =>
+            TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
     }
 
     /// <summary>Whoever only presses what home proposes would work on without ideas for ever.</summary>
@@ -116,11 +120,13 @@ public class NextStageTests
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
         LevelsManager.LevelCheck();
-        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = ?1, LocalPop = ?1, UKPop = ?1, EUPop = ?1, CAPop = 0, OCPop = 0, SKPop = 0, JPPop = 0, AFPop = 0", known);
+        TestCareer.Save.Execute(
+            "UPDATE bandmembers SET USAPop = ?1, LocalPop = ?1, UKPop = ?1, EUPop = ?1, CAPop = 0, OCPop = 0, SKPop = 0, JPPop = 0, AFPop = 0", known);
         if (isLastOut is { } isOut)
         {
             TestCareer.RecordedSong("Tide");
-            TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', ?)", TestCareer.Band, isOut);
+            TestCareer.Save.Execute(
+                "INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', ?)", TestCareer.Band, isOut);
         }
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 50_000, 50);
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
@@ -247,7 +253,8 @@ public class NextStageTests
     public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step)
     {
         using var career = new TestCareer();
-        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
+        TestCareer.Save.Execute(
+            "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
         (Attributes.money, AchievementManager.playerStats.TurnsTaken) = (money, turn);
         Assert.Equal(step, Step());
     }
@@ -292,7 +299,9 @@ public class NextStageTests
         using var career = new TestCareer();
         LevelsManager.LevelValue = 2;
         TestCareer.RecordedSong("Tide");
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre, isApproved, ownsMasters) VALUES ('Tide', ?, 1, 'Single', 'Pop', 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre, isApproved, ownsMasters) VALUES ('Tide', ?, 1, 'Single', 'Pop', 1, 1)",
+            TestCareer.Band);
         Assert.StartsWith("Rent an apartment", Step());
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1");
         Assert.Equal("Film a video, from $2,500", Step());
@@ -307,7 +316,8 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         AchievementManager.playerStats.CareerType = "Songwriter";
-        (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue, Attributes.money) = (SongwriterLevelsManager.Level.UndergroundWriter, 3, 50_000);
+        (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue, Attributes.money) =
+            (SongwriterLevelsManager.Level.UndergroundWriter, 3, 50_000);
         PlayerStatsService.IncrementStat("songwriter.distinctBandsWrittenForCount", 3);
         PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 20);
         Assert.Equal("Attend a songwriting camp as a writer", Step());
@@ -331,7 +341,8 @@ public class NextStageTests
         ProducerLevelsManager.instance.InitializeDatabase();
         Assert.Equal(first, Step());
         TestCareer.RecordedSong("Tide");
-        TestCareer.Save.Execute("INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
+        TestCareer.Save.Execute(
+            "INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
         PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 2);
         if (path == "Producer")
             Assert.Equal("Remix a song", Step());
@@ -389,7 +400,8 @@ public class NextStageTests
         LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked, Attributes.money) = (plan, unlocked, 50_000);
-        TestCareer.Save.Execute("INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
+        TestCareer.Save.Execute(
+            "INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
@@ -410,8 +422,10 @@ public class NextStageTests
 
         AchievementManager.playerStats.CareerType = "Songwriter";
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
-        Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>", SongwriterLevelsManager.instance.GetNextLevelRequirements());
-        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. What you sell can be a hit", 1, 10), (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
+        Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>",
+            SongwriterLevelsManager.instance.GetNextLevelRequirements());
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. What you sell can be a hit", 1, 10),
+            (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
     }
 
     [Fact]

@@ -30,14 +30,17 @@ public sealed class CardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, "TOP 5 HIT", null), InlineData(10, "TOP 10 HIT", null), InlineData(20, "CHART SUCCESS", "Peak not high enough"), InlineData(0, "NEW PEAK", "Album not charted")]
+    [InlineData(5, "TOP 5 HIT", null), InlineData(10, "TOP 10 HIT", null),
+        InlineData(20, "CHART SUCCESS", "Peak not high enough"), InlineData(0, "NEW PEAK", "Album not charted")]
     public void TheLatestAlbumTellsWhatItReached(int peak, string headline, string? missing)
     {
         Assert.Equal("No album found", XamlManager.EvaluateResultsReelForLatestAlbum("Global", null).FailureReason);
         Disc(1, "Older", "Album", "ChartPeakGlobal = 1, ChartWkGlobal = 3");
-        Disc(2, "Latest", "EP", $"ChartPeakGlobal = {peak}, ChartWkGlobal = {Math.Min(peak, 1)}, TotalStreamsUSA = 4650000, SalesLWUSA = 1200, StreamsLWUK = 500000");
+        Disc(2, "Latest", "EP",
+            $"ChartPeakGlobal = {peak}, ChartWkGlobal = {Math.Min(peak, 1)}, TotalStreamsUSA = 4650000, SalesLWUSA = 1200, StreamsLWUK = 500000");
         var data = XamlManager.EvaluateResultsReelForLatestAlbum("Global", null).Data!;
-        var reel = new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, false, weekStreams: data.WeekStreams);
+        var reel = new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition,
+            data.TotalStreams, data.WeekRevenue, false, weekStreams: data.WeekStreams);
         Assert.Equal(("Latest", headline, "5M", "$14K"), (reel.SongTitle, reel.HeadlineText, reel.StreamsDisplay, reel.RevenueDisplay));
         Assert.Equal("500K in its first week, the rest before", reel.Beats.Single(beat => beat.BeatSubtitle == "Total streams").BeatTagline);
         Assert.Equal(missing, XamlManager.EvaluateResultsReelForLatestAlbum("Global", new() { RequireCharted = true, MaxPeakPosition = 10 }).FailureReason);
@@ -50,11 +53,14 @@ public sealed class CardTests : IDisposable
 
     [Theory]
     [InlineData(1, 21, "NEW PEAK"), InlineData(36, 21, ""), InlineData(36, 20, "CHART SUCCESS")]
-    public void OnlyADebutHasANewPeak(int weeks, int peak, string badge) => Assert.Equal(badge, new ResultsReelViewModel("Latest", TestCareer.Band, peak, 0, 0, false, weeks).Badge);
+    public void OnlyADebutHasANewPeak(int weeks, int peak, string badge) =>
+        Assert.Equal(badge, new ResultsReelViewModel("Latest", TestCareer.Band, peak, 0, 0, false, weeks).Badge);
 
     private static void Disc(int id, string title, string format, string figures)
     {
-        Db.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, yearRelease, weekRelease, WkRelease) VALUES (?, ?, ?, ?, 1, 1, 1, 1, ?)", id, title, TestCareer.Band, format, id);
+        Db.Execute(
+            "INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, yearRelease, weekRelease, WkRelease) VALUES (?, ?, ?, ?, 1, 1, 1, 1, ?)",
+            id, title, TestCareer.Band, format, id);
         Db.Execute($"UPDATE Discs SET {figures} WHERE DiscID = ?", id);
     }
 }

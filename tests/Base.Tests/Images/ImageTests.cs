@@ -101,7 +101,8 @@ public sealed class ImageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Digital Art", " a lake ", "", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"style_preset":"digital-art","text_prompts":[{"text":"a lake","weight":1}]}""")]
+    [InlineData("Digital Art", " a lake ", "",
+        """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"style_preset":"digital-art","text_prompts":[{"text":"a lake","weight":1}]}""")]
     [InlineData("None", "", "blurry", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"text_prompts":[{"text":"blurry","weight":-1}]}""")]
     public void A_cover_is_ordered_with_what_was_typed(string style, string shown, string hidden, string order)
     {

@@ -49,7 +49,8 @@ public sealed class WebPictureTests : HttpMessageHandler
     [Fact]
     public void A_refused_picture_is_left_alone_and_one_without_an_answer_asked_for_again_later()
     {
-        foreach (var (failure, again) in ((Func<HttpResponseMessage>, int)[])[(() => new(HttpStatusCode.NotFound), 1), (() => new(HttpStatusCode.OK) { Content = new StringContent("no picture") }, 1), (() => throw new HttpRequestException("No network"), 2)])
+        foreach (var (failure, again) in ((Func<HttpResponseMessage>, int)[])[(() => new(HttpStatusCode.NotFound), 1),
+            (() => new(HttpStatusCode.OK) { Content = new StringContent("no picture") }, 1), (() => throw new HttpRequestException("No network"), 2)])
         {
             Loop.Reset();
             asked.Clear();

@@ -37,7 +37,8 @@ public sealed class ActivityRulesTests : IDisposable
     {
         Attributes.money = 30_000;
         Assert.Equal("Write a song first.", At(1, "", "Record & Release").Obstacle);
-        Assert.Equal([("Record Songs", "Write a song first."), ("Schedule Release", "Record a song first.")], new ActivityRules(2, "Recording").Activities.Select(activity => (activity.Title, activity.Obstacle)));
+        Assert.Equal([("Record Songs", "Write a song first."), ("Schedule Release", "Record a song first.")],
+            new ActivityRules(2, "Recording").Activities.Select(activity => (activity.Title, activity.Obstacle)));
         TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?, 1, 0)", TestCareer.Band);
         Assert.Null(At(2, "Recording", "Record Songs").Obstacle);
         Assert.Null(At(2, "Recording", "Demo").Obstacle);
@@ -46,7 +47,9 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Null(At(1, "", "Record & Release").Obstacle);
         Assert.Null(At(2, "Recording", "Schedule Release").Obstacle);
         Assert.Null(At(2, "Recording", "Remix").Obstacle);
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?, 'Single', 1, 1, 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?, 'Single', 1, 1, 1, 1)",
+            TestCareer.Band);
         Assert.DoesNotContain(new ActivityRules(2, "Recording").Activities, activity => activity.Row.Tag == "Music Video");
         TestCareer.Save.Execute("UPDATE Discs SET musicvideo = 0 WHERE Title = 'One'");
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));
@@ -129,7 +132,8 @@ public sealed class ActivityRulesTests : IDisposable
     [InlineData(1f, 1_000_000, "no cash")]
     public void What_a_label_takes_is_seen_before_a_small_tour(float share, int advance, string text)
     {
-        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) = ("Somebody", "360 Deal", share, advance);
+        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) =
+            ("Somebody", "360 Deal", share, advance);
         var tour = new ActivityRules(5, "Tour", new("USA", "Bars & Clubs")).Activities.Single(activity => activity.Title == "4 Weeks");
         Assert.StartsWith(text, new ActivityItemViewModel(tour, new DelegateCommand(() => { })).EarningsText);
     }

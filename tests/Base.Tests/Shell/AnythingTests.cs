@@ -29,7 +29,8 @@ public sealed class AnythingTests : IDisposable
         for (var press = 0; press < Presses; press++)
         {
             List<(string Name, Action Press)> choices = [];
-            Assert.True(Loop.RunUntil(() => (choices = Choices()).Count > 0, frames: LongestWait), "Nothing can be pressed after " + string.Join(", ", lastPresses));
+            Assert.True(Loop.RunUntil(() => (choices = Choices()).Count > 0, frames: LongestWait),
+                "Nothing can be pressed after " + string.Join(", ", lastPresses));
             var chosen = choices[choice.Next(choices.Count)];
             lastPresses.Enqueue(chosen.Name);
             if (lastPresses.Count > 15)
@@ -71,8 +72,10 @@ public sealed class AnythingTests : IDisposable
 
     private List<(string, Action)> Commands(ViewModelBase top)
     {
-        var properties = top.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(property => property.GetIndexParameters().Length == 0).ToList();
-        var lists = properties.Where(property => typeof(IEnumerable).IsAssignableFrom(property.PropertyType) && property.PropertyType != typeof(string)).ToList();
+        var properties = top.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
+            .Where(property => property.GetIndexParameters().Length == 0).ToList();
+        var lists =
+            properties.Where(property => typeof(IEnumerable).IsAssignableFrom(property.PropertyType) && property.PropertyType != typeof(string)).ToList();
         var choices = new List<(string, Action)>();
         foreach (var property in properties)
         {

@@ -27,8 +27,13 @@ public sealed class InvitationTests : IDisposable
         game.Dispose();
     }
 
-    private static InviteEntryViewModel Party(string title, bool counts = true, int order = 0, DateTime? lastDay = null, Action<InviteEntryViewModel>? opens = null) =>
-        new() { Title = title, InviteType = "Party", RowId = parties.Count, CountsForBadge = counts, Order = order, LastDay = lastDay, Opens = opens ?? (_ => { }) };
+    private static InviteEntryViewModel Party(string title, bool counts = true, int order = 0,
+        DateTime? lastDay = null, Action<InviteEntryViewModel>? opens = null) =>
+        new()
+        {
+            Title = title, InviteType = "Party", RowId = parties.Count, CountsForBadge = counts,
+            Order = order, LastDay = lastDay, Opens = opens ?? (_ => { })
+        };
 
     private static List<string> Titles() => Invitations.Pending().ConvertAll(card => card.Title);
 
@@ -56,7 +61,9 @@ public sealed class InvitationTests : IDisposable
 
         PlayWeeks(1);
         Assert.Equal(["First of all", "Afterwards"], Titles().Where(title => !titles[1..3].Contains(title)));
-        Assert.Equal(["No Response", "No Response", null], TestGame.Save.Query<Invites>("SELECT * FROM Invites WHERE Week = 1 AND Year = 1 AND String1 IN ('The Rest', 'The Others', 'Nobody')").Select(invite => invite.PlayerResponse));
+        Assert.Equal(["No Response", "No Response", null],
+            TestGame.Save.Query<Invites>("SELECT * FROM Invites WHERE Week = 1 AND Year = 1 AND String1 IN ('The Rest', 'The Others', 'Nobody')")
+                .Select(invite => invite.PlayerResponse));
         game.Errors.Clear();
     }
 
@@ -66,7 +73,8 @@ public sealed class InvitationTests : IDisposable
         var shown = new List<string>();
         void Arrive(string title, int days)
         {
-            parties.Add(Party(title, lastDay: GameCalendar.DateOf(1, 1, 1).AddDays(days), opens: card => shown.Add($"{card.Title}, week {GameManager.weekTotal}")));
+            parties.Add(Party(title, lastDay: GameCalendar.DateOf(1, 1, 1).AddDays(days),
+                opens: card => shown.Add($"{card.Title}, week {GameManager.weekTotal}")));
             Invitations.Tell(parties[^1]);
         }
         Arrive("Before anything begins", 10);

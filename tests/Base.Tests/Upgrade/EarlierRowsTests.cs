@@ -54,7 +54,8 @@ public sealed class EarlierRowsTests : IDisposable
             TestGame.Save.Execute("UPDATE CalendarEvents SET EventDate = ? WHERE EventName = 'A talk'", GameCalendar.ToSeconds(friday.AddDays(-2)) - hours);
             TestGame.Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Title = 'Tide'", GameCalendar.ToSeconds(friday) - hours);
             Reload();
-            Assert.Equal((east, friday.AddDays(-2)), (east, GameCalendar.FromSeconds(Read<long>("SELECT EventDate FROM CalendarEvents WHERE EventName = 'A talk'"))));
+            Assert.Equal((east, friday.AddDays(-2)),
+                (east, GameCalendar.FromSeconds(Read<long>("SELECT EventDate FROM CalendarEvents WHERE EventName = 'A talk'"))));
             Assert.Equal((east, friday), (east, GameCalendar.FromSeconds(Read<long>("SELECT ReleaseDateUNIX FROM Discs WHERE Title = 'Tide'"))));
         }
     }
@@ -86,7 +87,8 @@ public sealed class EarlierRowsTests : IDisposable
         var monday = GameCalendar.Today;
         Reload();
         Reload();
-        Assert.Equal($"53 {year} 2 {year + 1}", Read<string>("SELECT PresaleWeek || ' ' || PresaleYear || ' ' || GeneralWeek || ' ' || GeneralYear FROM tours"));
+        Assert.Equal($"53 {year} 2 {year + 1}",
+            Read<string>("SELECT PresaleWeek || ' ' || PresaleYear || ' ' || GeneralWeek || ' ' || GeneralYear FROM tours"));
         Assert.Equal($"53 {year}, 2 {year + 1}, 3 {year + 1}", Read<string>("SELECT group_concat(week || ' ' || year, ', ') FROM shows"));
         TurnTests.Play("Relax", 7);
         Assert.Empty(game.Errors);
@@ -109,7 +111,9 @@ public sealed class EarlierRowsTests : IDisposable
         var soon = GameCalendar.Today.AddDays(3);
         foreach (var (slot, day) in ((int, DateTime)[])[(99_999, soon.AddDays(-1)), (1, soon.AddYears(-2)), (1, soon)])
         {
-            TestGame.Save.Execute("INSERT INTO FestivalInstances (FestivalID, Year, StartDate, EndDate, AnnouncementDate, HasPlayerPerformance) VALUES (1, 1, ?1, ?1, ?1, 1)", StoredDate.Text(day));
+            TestGame.Save.Execute(
+                "INSERT INTO FestivalInstances (FestivalID, Year, StartDate, EndDate, AnnouncementDate, HasPlayerPerformance) VALUES (1, 1, ?1, ?1, ?1, 1)",
+                StoredDate.Text(day));
             TestGame.Save.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID, PerformerName, IsPlayer, PaymentAmount, PerformanceDate) VALUES (last_insert_rowid(), ?, ?, 1, 500, ?)",
                 slot, GameManager.bandName, StoredDate.Text(day));
         }
@@ -153,8 +157,10 @@ public sealed class EarlierRowsTests : IDisposable
             """, GameManager.bandName, GameManager.playerName, Catalogue.ExecuteScalar<string>("SELECT Awardshow FROM awardshows LIMIT 1"));
         Reload();
         Reload();
-        Assert.Equal("Rain Snow Hail Ice", Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND ProducerName = ?", GameManager.bandName));
-        Assert.Equal("Hail Sun", Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND SongwriterName = ?", GameManager.bandName));
+        Assert.Equal("Rain Snow Hail Ice",
+            Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND ProducerName = ?", GameManager.bandName));
+        Assert.Equal("Hail Sun",
+            Read<string>("SELECT group_concat(Song, ' ') FROM AllSongs WHERE SongID > 900000 AND SongwriterName = ?", GameManager.bandName));
         Assert.Equal(1, PlayerStatsService.GetInt("producer.producedAwardWinner", 0));
     }
 }

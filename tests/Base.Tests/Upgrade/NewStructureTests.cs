@@ -3,8 +3,10 @@ namespace KEL.Tests;
 /// <summary>A career that began before features brought their tables and columns: made by taking them away.</summary>
 public sealed class NewStructureTests : IDisposable
 {
-    private const string Structure = "SELECT type || ' ' || name || ' ' || sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY 1";
-    private const string Songs = "SELECT COUNT(*) || ' ' || SUM(SongID * length(Song)) || ' ' || SUM(TotalStreamsUSA) || ' ' || (SELECT seq FROM sqlite_sequence WHERE name = 'songs') FROM AllSongs";
+    private const string Structure =
+        "SELECT type || ' ' || name || ' ' || sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY 1";
+    private const string Songs =
+        "SELECT COUNT(*) || ' ' || SUM(SongID * length(Song)) || ' ' || SUM(TotalStreamsUSA) || ' ' || (SELECT seq FROM sqlite_sequence WHERE name = 'songs') FROM AllSongs";
 
     private readonly TestGame game = new();
 

@@ -31,7 +31,8 @@ public sealed class UpgradeTests : IDisposable
         Assert.Empty(game.Errors);
         AssertToday();
 
-        Assert.Equal("007 1, Deep Water 0, Harbour 1, Tomorrow 1", Read("SELECT group_concat(Song || ' ' || Single, ', ') FROM (SELECT * FROM songs WHERE Player = 1 ORDER BY Song)"));
+        Assert.Equal("007 1, Deep Water 0, Harbour 1, Tomorrow 1",
+            Read("SELECT group_concat(Song || ' ' || Single, ', ') FROM (SELECT * FROM songs WHERE Player = 1 ORDER BY Song)"));
         Assert.Equal("007: 007, First Light: Harbour, First Light: Deep Water, Harbour: Harbour, Tomorrow: Tomorrow", Read("""
             SELECT group_concat(Title || ': ' || Song, ', ') FROM (SELECT * FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID JOIN songs s ON s.SongID = l.SongID ORDER BY Title, AlbumOrder)
             """));
@@ -57,7 +58,8 @@ public sealed class UpgradeTests : IDisposable
 
     private const string NeverFilled = "DELETE FROM thresholds; DELETE FROM VedizaContentPosts";
 
-    private const string GivenBack = "UPDATE Discs SET Player = 1, Released = 0, usesNewDateAPI = 1, ReleaseDateUNIX = NULL WHERE DiscID = (SELECT MIN(DiscID) FROM Discs)";
+    private const string GivenBack =
+        "UPDATE Discs SET Player = 1, Released = 0, usesNewDateAPI = 1, ReleaseDateUNIX = NULL WHERE DiscID = (SELECT MIN(DiscID) FROM Discs)";
 
     private const string UsedByRow = """
         ALTER TABLE SampleUsage RENAME COLUMN SongID TO SongRowID;
@@ -69,7 +71,8 @@ public sealed class UpgradeTests : IDisposable
         UPDATE songs SET Genre = 'Punk', CollaboratorID = 5, CollaboratorName = 'Nia' WHERE SongID = (SELECT MIN(SongID) FROM songs)
         """;
 
-    private const string LyricsBesideSongs = "ALTER TABLE songs ADD COLUMN LyricsText TEXT; UPDATE songs SET LyricsText = 'La la' WHERE SongID = (SELECT MIN(SongID) FROM songs)";
+    private const string LyricsBesideSongs =
+        "ALTER TABLE songs ADD COLUMN LyricsText TEXT; UPDATE songs SET LyricsText = 'La la' WHERE SongID = (SELECT MIN(SongID) FROM songs)";
 
     private const string OnlyPrepared = """
         UPDATE Discs SET Player = 1, Released = 0, usesNewDateAPI = NULL, ReleaseDateUNIX = NULL WHERE DiscID = (SELECT MIN(DiscID) FROM Discs);
@@ -84,7 +87,8 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(91, "", "1", "1")]
     [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
     [InlineData(125, LyricsBesideSongs, "(SELECT group_concat(LyricsText) FROM SongLyrics)", "La la")]
-    [InlineData(150, OnlyPrepared, "(SELECT COUNT(*) FROM Discs WHERE ReleaseDateUNIX IS NULL AND DiscID IN (SELECT remasteredAlbumDiscId FROM SongRemasters))", "1")]
+    [InlineData(150, OnlyPrepared,
+        "(SELECT COUNT(*) FROM Discs WHERE ReleaseDateUNIX IS NULL AND DiscID IN (SELECT remasteredAlbumDiscId FROM SongRemasters))", "1")]
     [InlineData(140, GivenBack, "(SELECT COUNT(*) FROM Discs WHERE usesNewDateAPI = 1 AND ReleaseDateUNIX IS NULL)", "1")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]

@@ -8,7 +8,10 @@ public class DealRoadTests
 {
     private const string First = "Harbor & Pine", Second = "Kestrel Lane";
 
-    private static readonly string[] album = ["Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String", "Last Bus"];
+    private static readonly string[] album =
+    [
+        "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String", "Last Bus"
+    ];
 
     [AvaloniaFact]
     public void FromTheDemoToTheLastAlbumAndOn()
@@ -46,7 +49,8 @@ public class DealRoadTests
         var cash = Attributes.money;
         var advance = Sign(player, First);
         var label = LabelRows.InCatalogue(First)!.Recid;
-        Assert.Equal((cash + advance + ContractManager.playerContract.SigningBonus, advance, label), (Attributes.money, Attributes.recoupedAdvancesLeft, Attributes.recordLabelID));
+        Assert.Equal((cash + advance + ContractManager.playerContract.SigningBonus, advance, label),
+            (Attributes.money, Attributes.recoupedAdvancesLeft, Attributes.recordLabelID));
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM contractoffers WHERE isActive = 1"));
 
         // A song of the time before comes out under the deal: the masters are the label's, and all it earns goes into the advance.
@@ -55,7 +59,8 @@ public class DealRoadTests
         while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0)
             player.PassWeeks();
         player.PassWeeks();
-        Assert.Equal($"{label} 0 1", Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
+        Assert.Equal($"{label} 0 1",
+            Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
         var deal = ContractManager.playerContract;
         Assert.True(deal.AdvancesRecouped > 0);
         Assert.Equal(advance, deal.AdvancesRecouped + Attributes.recoupedAdvancesLeft);
@@ -67,7 +72,8 @@ public class DealRoadTests
             player.PassWeeks();
         player.Save("deal-over");
         Assert.Equal((cash, 0, ""), (Finances.advanceIncome, Attributes.recoupedAdvancesLeft, Attributes.kType));
-        Assert.Equal(9, Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND ContractID = 1 AND RecordCompanyId = ? AND ownsMasters = 0", label));
+        Assert.Equal(9,
+            Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND ContractID = 1 AND RecordCompanyId = ? AND ownsMasters = 0", label));
 
         // Old records go on paying by the old terms, to the player alone, also under another label.
         ContractManager.MakeOffer(LabelRows.InCatalogue(Second)!.Recid);
@@ -119,7 +125,8 @@ public class DealRoadTests
             player.Type("Title", title);
         player.Press("Schedule the release");
         player.Press("OK");
-        Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Player = 1 AND Title = ?", GameCalendar.ToSeconds(GameCalendar.Today.AddDays(7 * afterWeeks + 4)), title);
+        Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Player = 1 AND Title = ?",
+            GameCalendar.ToSeconds(GameCalendar.Today.AddDays(7 * afterWeeks + 4)), title);
         while (!player.Sees("Lifestyle"))
         {
             KEL.Engine.Loop.Call(() => TurnNews.Answer());

@@ -40,7 +40,8 @@ public class LabelTests
         var label = LabelRows.InCatalogue(first.recordCompanyId)!;
         KEL.Engine.Loop.Call(() =>
         {
-            ContractManager.Sign(label, new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65);
+            ContractManager.Sign(label,
+                new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65);
             GoalsManager.CheckMandate("FrugalRecord", 60_000);
             GoalsManager.CheckMandate("FrugalFilm", 100);
             GoalsManager.MarkGoalAsCompleted(Db.ExecuteScalar<string>("SELECT Tag FROM AssignedGoals WHERE GoalType = 'Short Term'")!);
@@ -66,7 +67,8 @@ public class LabelTests
         player.Press("Home");
         player.Save("label-home" + suffix);
 
-        Db.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, RecordCompanyId, ownsMasters) VALUES (900001, ?, 1, 'Weather Report', 'Pop', 42.5, 1, ?, 0)", GameManager.bandName, label.Recid);
+        Db.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, RecordCompanyId, ownsMasters) VALUES (900001, ?, 1, 'Weather Report', 'Pop', 42.5, 1, ?, 0)",
+            GameManager.bandName, label.Recid);
         Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId, ownsMasters) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 42, 1, ?, 0), (900002, 'Old Umbrella', 'Album', ?, 1, 1, 72, 11, ?, 0)",
             GameManager.bandName, label.Recid, GameManager.bandName, label.Recid);
         Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (900001, 900001); INSERT INTO releaseapprovals (RecID, DiscID, ApprovalStatus, PlayerNotified, RecordLabelID) VALUES (900001, 900001, 0, 1, ?)", label.Recid);
@@ -102,7 +104,8 @@ public class LabelTests
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
         Db.Execute("UPDATE recordlabels SET WorkEthic = 'Hardworking', Artistic = 'Indie', Budget = 'Frugal', Professionalism = 'Professional', Management = 'Controlling'");
         var label = LabelRows.InCatalogue("Harbor & Pine")!;
-        KEL.Engine.Loop.Call(() => ContractManager.Sign(label, new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65));
+        KEL.Engine.Loop.Call(() => ContractManager.Sign(label,
+            new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65));
         player.Rest();
         player.Press("Plan your week");
         player.Save("rules-week");
@@ -114,7 +117,8 @@ public class LabelTests
         player.Press("Write Songs");
         player.Press("Buy Songs");
         player.Press("Song Marketplace");
-        player.Press(Db.ExecuteScalar<string>("SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY l.ListingID DESC LIMIT 1")!);
+        player.Press(Db.ExecuteScalar<string>(
+            "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY l.ListingID DESC LIMIT 1")!);
         player.Save("rules-song");
         Assert.True(player.Sees("Buy no songs."));
 
@@ -125,7 +129,8 @@ public class LabelTests
         player.Press("Back");
 
         // The label lets out what its house rules call weak, and says so.
-        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 46, 1, ?)", GameManager.bandName, label.Recid);
+        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 46, 1, ?)",
+            GameManager.bandName, label.Recid);
         Db.Execute("INSERT INTO releaseapprovals (RecID, DiscID, ApprovalStatus, PlayerNotified, RecordLabelID) VALUES (900001, 900001, 1, 1, ?)", label.Recid);
         KEL.Engine.Loop.Call(() => UIMaster.ShowReleaseApproval("900001"));
         player.Rest();

@@ -72,7 +72,8 @@ public class OwnLabelTests
         player.Press("Home");
         player.WaitFor(() => player.Sees("Manage Your Label"), "home");
 
-        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND b.company = 'Lantern House'"));
+        Assert.Equal(1, Db.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND b.company = 'Lantern House'"));
         Assert.Empty(player.Errors);
     }
 }

@@ -34,7 +34,8 @@ public class CampTests
         player.Save("camp-results" + size);
         player.Press("Back");
         player.PlayUntilHome();
-        Assert.Equal("Completed 1", Db.ExecuteScalar<string>("SELECT Status || ' ' || (SELECT COUNT(*) FROM Songs WHERE CreatedAtCamp = 1 AND Player = 1) FROM SongwritingCampAttendance"));
+        Assert.Equal("Completed 1", Db.ExecuteScalar<string>(
+            "SELECT Status || ' ' || (SELECT COUNT(*) FROM Songs WHERE CreatedAtCamp = 1 AND Player = 1) FROM SongwritingCampAttendance"));
         Assert.Empty(player.Errors);
     }
 }

@@ -16,7 +16,8 @@ public class CoverTests
         player.Press("Cover Songs");
         player.Rest();
         player.Save("cover-artists" + size);
-        player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands b WHERE performer = 1 AND EXISTS (SELECT 1 FROM Songs s WHERE s.Band = b.name AND s.Released = 1) ORDER BY name LIMIT 1")!);
+        player.Press(Db.ExecuteScalar<string>(
+            "SELECT name FROM bands b WHERE performer = 1 AND EXISTS (SELECT 1 FROM Songs s WHERE s.Band = b.name AND s.Released = 1) ORDER BY name LIMIT 1")!);
         player.Rest();
         player.Save("cover-songs" + size);
         var song = CoverSongs()[0];
@@ -25,8 +26,10 @@ public class CoverTests
         player.Save("cover-licensed" + size);
         player.Press("OK");
         Assert.True(CoverSongs().Single(cover => cover.SongID == song.SongID).playerLicensed);
-        Assert.Equal((9_000_000 - song.cost, $"{song.song} ({song.Band} Cover)"), (Attributes.money, Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Player = 1 AND ThemeRating > 0")));
-        Assert.Equal($"{song.Band}: {song.Quality} {song.Quality}", Db.ExecuteScalar<string>("SELECT SongwriterName || ': ' || Lyrics || ' ' || Melody FROM Songs WHERE Cover = 1"));
+        Assert.Equal((9_000_000 - song.cost, $"{song.song} ({song.Band} Cover)"),
+            (Attributes.money, Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Player = 1 AND ThemeRating > 0")));
+        Assert.Equal($"{song.Band}: {song.Quality} {song.Quality}",
+            Db.ExecuteScalar<string>("SELECT SongwriterName || ': ' || Lyrics || ' ' || Melody FROM Songs WHERE Cover = 1"));
         player.Press("Back");
         player.Press("Back");
 

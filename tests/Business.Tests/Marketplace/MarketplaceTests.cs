@@ -32,7 +32,8 @@ public class MarketplaceTests
         player.Press("Song Marketplace");
         player.Rest();
         player.Save("market" + size);
-        player.Press(Db.ExecuteScalar<string>("SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY ListingID DESC LIMIT 1")!);
+        player.Press(Db.ExecuteScalar<string>(
+            "SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY ListingID DESC LIMIT 1")!);
         player.Rest();
         player.Save("market-song" + size);
         player.Press((XamlManager.MainViewModel!.CurrentScreen as MarketplaceViewModel)!.Details!.BuyText);
@@ -43,7 +44,8 @@ public class MarketplaceTests
         player.Press("My listings");
         player.Save("market-mine" + size);
         player.Press("Samples");
-        player.Press(Db.ExecuteScalar<string>("SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SamplesMarketplace s ON s.SampleID = l.SampleID WHERE l.Status = 'Active' ORDER BY ListingID DESC LIMIT 1")!);
+        player.Press(Db.ExecuteScalar<string>(
+            "SELECT s.SampleName FROM MarketplaceSampleListings l JOIN SamplesMarketplace s ON s.SampleID = l.SampleID WHERE l.Status = 'Active' ORDER BY ListingID DESC LIMIT 1")!);
         player.Rest();
         player.Save("market-sample" + size);
         player.Press((XamlManager.MainViewModel!.CurrentScreen as MarketplaceViewModel)!.Details!.BuyText);
@@ -107,7 +109,8 @@ public class MarketplaceTests
     {
         var parts = window.GetVisualDescendants().OfType<Button>().Where(part => part.IsEffectivelyVisible).ToList();
         Point Middle(Button part) => part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value;
-        var (from, to) = (Middle(parts.First(part => part is Row && part.DataContext == sample)), Middle(parts.First(part => AutomationProperties.GetName(part) == place)));
+        var (from, to) = (Middle(parts.First(part => part is Row && part.DataContext == sample)),
+            Middle(parts.First(part => AutomationProperties.GetName(part) == place)));
         window.MouseDown(from, MouseButton.Left);
         window.MouseMove(from + new Point(0, -4));
         window.MouseMove(to);

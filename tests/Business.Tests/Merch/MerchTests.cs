@@ -25,7 +25,8 @@ public class MerchTests
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Save("merch-new");
-        Assert.Equal((GameManager.bandName + " Stickers", "$1", ""), (AddProduct.instance!.ProductName.Text, AddProduct.instance.SellPrice.Text, AddProduct.instance.Outlook.Text));
+        Assert.Equal((GameManager.bandName + " Stickers", "$1", ""),
+            (AddProduct.instance!.ProductName.Text, AddProduct.instance.SellPrice.Text, AddProduct.instance.Outlook.Text));
         AddProduct.instance.SellPrice.Text = "$3";
         Assert.Equal("Nobody will buy it at this price. It's too expensive.", AddProduct.instance.Outlook.Text);
         player.Type("Name", " ");

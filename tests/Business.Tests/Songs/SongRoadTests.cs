@@ -137,7 +137,10 @@ public class SongRoadTests
         player.Press("Write a song", index: 1);
         player.Press("Write the song");
         player.Press("Not now");
-        foreach (var (title, genre, recorded, released, smash) in new[] { ("Paper Lanterns", "Pop", 1, 0, 0), ("Window Seat", "Folk", 1, 1, 1), ("Salt on the Radio", "Rock", 1, 1, 0), ("Small Hours", "Pop", 0, 0, 0) })
+        foreach (var (title, genre, recorded, released, smash) in new[]
+        {
+            ("Paper Lanterns", "Pop", 1, 0, 0), ("Window Seat", "Folk", 1, 1, 1), ("Salt on the Radio", "Rock", 1, 1, 0), ("Small Hours", "Pop", 0, 0, 0)
+        })
         {
             save.Execute("""
                 INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, WrittenQuality, RecordedQuality, Recorded, Released, isSmashHit, isViral, ownsMasters, TotalStreamsUSA, ChartPeakUK)
@@ -215,7 +218,8 @@ public class SongRoadTests
         player.Press("Remix it for free");
         player.PlayUntil("The remix");
         Assert.True(player.Sees("Window Seat at Night (Remix)"));
-        Assert.Contains($"about {save.ExecuteScalar<float>("SELECT RecordedQuality FROM Songs WHERE SongID IN (SELECT remixSongId FROM SongRemixes)"):0}.", promise);
+        Assert.Contains(
+            $"about {save.ExecuteScalar<float>("SELECT RecordedQuality FROM Songs WHERE SongID IN (SELECT remixSongId FROM SongRemixes)"):0}.", promise);
         player.Save("remix-4");
         player.Press("Not now");
         player.PlayUntil("Plan your week");

@@ -34,7 +34,8 @@ public class HomesTests
         player.Rest();
         player.Window.Save("shop-worn-wide");
         // Who buys a shirt has it on.
-        Assert.Equal(GameManager.AppearanceVersion, player.Window.GetVisualDescendants().OfType<StillFigure>().Single(figure => figure.Person is { Look: > 0 }).Person!.Look);
+        Assert.Equal(GameManager.AppearanceVersion,
+            player.Window.GetVisualDescendants().OfType<StillFigure>().Single(figure => figure.Person is { Look: > 0 }).Person!.Look);
         player.Resize(375, 812);
         player.Press("Buy");
         Assert.True(player.Sees("Purchased"));
@@ -74,5 +75,6 @@ public class HomesTests
     }
 
     /// <summary>The next stage of the career wants more than a studio.</summary>
-    private static bool IsStageHomeMet() => RequirementItem.Read(LevelsManager.GetNextLevelRequirements()).Single(need => need.Text.Contains("Apartment")).IsCompleted;
+    private static bool IsStageHomeMet() =>
+        RequirementItem.Read(LevelsManager.GetNextLevelRequirements()).Single(need => need.Text.Contains("Apartment")).IsCompleted;
 }

@@ -110,6 +110,7 @@ public class BandTests
     }
 
     /// <summary>Where the middle of each is who stands still: all but an artist who breathes.</summary>
-    private static double[] MiddlesOf(Player player) => [.. player.Window.GetVisualDescendants().OfType<StillFigure>().Where(figure => figure.IsEffectivelyVisible)
-        .Select(figure => figure.TranslatePoint(new Point(figure.Bounds.Width / 2, 0), player.Window)!.Value.X)];
+    private static double[] MiddlesOf(Player player) =>
+        [.. player.Window.GetVisualDescendants().OfType<StillFigure>().Where(figure => figure.IsEffectivelyVisible)
+            .Select(figure => figure.TranslatePoint(new Point(figure.Bounds.Width / 2, 0), player.Window)!.Value.X)];
 }

@@ -20,7 +20,8 @@ public class OverviewTests
             Attributes.AddToMoney(-1800, Finances.Holiday);
             Attributes.AddToMoney(-20_000, Finances.LabelDeposit);
             GameCalendar.Book(GameCalendar.Today.AddDays(5), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Harbour FM" });
-            Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Performance', 'Silver Lantern Awards', 'Saturday', ?, ?, 1, 'Perform')", GameManager.week, GameManager.year);
+            Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts, PlayerResponse) VALUES ('Award Performance', 'Silver Lantern Awards', 'Saturday', ?, ?, 1, 'Perform')",
+                GameManager.week, GameManager.year);
             (Attributes.health, Attributes.creativity, Attributes.happiness) = (61, 72, 83);
             Finances.tourIncome += 40_000;  // of a year before
             UIMaster.HomeUI();

@@ -50,6 +50,7 @@ public class ChartsTests
         player.Press(place.Title);
         return Rows().Single(row => row.Title == place.Title).Place - place.Place;
 
-        IEnumerable<(string Title, double Place)> Rows() => list.GetVisualDescendants().OfType<Row>().Select(row => (row.Title!, row.TranslatePoint(default, player.Window)!.Value.Y));
+        IEnumerable<(string Title, double Place)> Rows() =>
+            list.GetVisualDescendants().OfType<Row>().Select(row => (row.Title!, row.TranslatePoint(default, player.Window)!.Value.Y));
     }
 }

@@ -9,7 +9,10 @@ using KEL.Engine;
 /// <summary>A player releases records, sells them, and looks how they do.</summary>
 public class DiscographyTests
 {
-    private static readonly string[] Album = ["Window Seat", "Soft Alarm", "Northbound", "Half a Map", "Postcard Weather", "Small Hours", "Every Second Sunday"];
+    private static readonly string[] Album =
+    [
+        "Window Seat", "Soft Alarm", "Northbound", "Half a Map", "Postcard Weather", "Small Hours", "Every Second Sunday"
+    ];
 
     [AvaloniaFact]
     public void EveryRecordTellsHowItDoes()
@@ -170,7 +173,8 @@ public class DiscographyTests
         player.Save("release-own-cover");
         player.Press("Back");
         player.Rest();
-        var covers = player.Window.GetVisualDescendants().OfType<CoverView>().Where(cover => cover.IsEffectivelyVisible && cover.Title == "Paper Lanterns").ToList();
+        var covers = player.Window.GetVisualDescendants().OfType<CoverView>()
+            .Where(cover => cover.IsEffectivelyVisible && cover.Title == "Paper Lanterns").ToList();
         Assert.NotEmpty(covers);
         player.WaitFor(() => covers.TrueForAll(cover => ((ISolidColorBrush)cover.Ground!).Color == Colors.White), "the player's own picture on every cover");
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Paper Lanterns' AND last_cover_hash <> '' AND cover_uploaded = 0"));
@@ -252,7 +256,8 @@ public class DiscographyTests
                 Content = request.RequestUri!.AbsolutePath switch
                 {
                     "/v1/predictions" => new StringContent("""{"id":"7","status":"starting"}"""),
-                    "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}""" : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
+                    "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}"""
+                        : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
                     _ => new ByteArrayContent(Picture)
                 }
             };

@@ -64,13 +64,15 @@ public class LegacyReleaseTests
         player.Press("Schedule the release");
         Assert.True(player.Sees("You already have a record with this name."));
         player.Press("OK");
-        Assert.Equal((0, 0), (Count("Songs WHERE Song = 'Small Hours' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT MAX(DiscID) FROM Discs WHERE Title = 'First Light')")));
+        Assert.Equal((0, 0), (Count("Songs WHERE Song = 'Small Hours' AND Recorded = 1"),
+            Count("songsdiscs WHERE DiscID = (SELECT MAX(DiscID) FROM Discs WHERE Title = 'First Light')")));
         player.Type("Title", "Second Light");
         player.Save("legacy-ep");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Your EP has been scheduled"));
         player.PlayUntilHome("Not now");
-        Assert.Equal((4, 4), (Count("Songs WHERE AlbumTitle = 'Second Light' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT DiscID FROM Discs WHERE Title = 'Second Light')")));
+        Assert.Equal((4, 4), (Count("Songs WHERE AlbumTitle = 'Second Light' AND Recorded = 1"),
+            Count("songsdiscs WHERE DiscID = (SELECT DiscID FROM Discs WHERE Title = 'Second Light')")));
         Assert.Empty(player.Errors);
     }
 
@@ -117,7 +119,8 @@ public class LegacyReleaseTests
         player.Save("guests-recorded");
         Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));
         player.PlayUntilHome("Not now");
-        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recorded = 1")));
+        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"),
+            Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recorded = 1")));
         Assert.Empty(player.Errors);
     }
 

@@ -21,7 +21,8 @@ public class ReleaseButtonTests
         XamlManager.ShowReleaseWizardPopup();
         var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel.ActiveDialog!;
         string Tracks() => string.Join(" ", wizard.SelectedTracksForOrder.Select(track => track.TrackName));
-        string Loud() => string.Join(", ", wizard.MarketingCampaigns.Where(campaign => campaign.CanShrink).Select(campaign => $"{campaign.RegionName} {campaign.CampaignLevel}"));
+        string Loud() => string.Join(", ", wizard.MarketingCampaigns.Where(campaign => campaign.CanShrink)
+            .Select(campaign => $"{campaign.RegionName} {campaign.CampaignLevel}"));
         string Regions() => string.Join(" ", wizard.MarketingCampaigns.Select(campaign => campaign.RegionName));
         string Page() => wizard.PageIndicator;
         string Platforms() => string.Join(" ", wizard.StreamingPlatforms.Where(platform => platform.IsEnabled).Select(platform => platform.PlatformName));
@@ -64,7 +65,8 @@ public class ReleaseButtonTests
         KEL.Engine.Loop.Call(UIMaster.ShowReleasesModal);
         player.Rest();
         var list = Releasesv2.instance!;
-        string Titles() => string.Join(" ", (list.GridView.Active ? list.GridView.Data.Select(cell => cell.Release) : list.ListView.Data.Select(item => item.Release)).Select(release => release.Title));
+        string Titles() => string.Join(" ", (list.GridView.Active ? list.GridView.Data.Select(cell => cell.Release)
+            : list.ListView.Data.Select(item => item.Release)).Select(release => release.Title));
         Assert.Equal("Sun Rain", Titles());
         foreach (var (button, seen, expected) in new (string, Func<string>, string)[]
         {

@@ -72,8 +72,11 @@ public class ReleaseTests
         player.Press("Schedule the release");
         player.Press("OK");
 
-        Assert.Equal(1, save.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'newRelease' AND IsActive = 1"));  // its story comes with the next turn
-        Assert.Equal(["EP 4", "Single 1"], save.Query<Discs>("SELECT DiscFormat, (SELECT COUNT(*) FROM songsdiscs l WHERE l.DiscID = Discs.DiscID) AS tCount FROM Discs WHERE Artist = ? ORDER BY DiscFormat", GameManager.bandName)
+        Assert.Equal(1,
+            save.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'newRelease' AND IsActive = 1"));  // its story comes with the next turn
+        Assert.Equal(["EP 4", "Single 1"], save.Query<Discs>(
+            "SELECT DiscFormat, (SELECT COUNT(*) FROM songsdiscs l WHERE l.DiscID = Discs.DiscID) AS tCount FROM Discs WHERE Artist = ? ORDER BY DiscFormat",
+            GameManager.bandName)
             .Select(disc => $"{disc.DiscFormat} {disc.tCount}"));
         Assert.Empty(player.Errors);
     }

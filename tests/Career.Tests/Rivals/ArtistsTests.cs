@@ -10,7 +10,8 @@ public class ArtistsTests
     public void EveryActHasAProfileWithAllItsRecords(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
-        var band = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE members > 2 AND name IN (SELECT Artist FROM DiscsArchive) AND name IN (SELECT Artist FROM Discs) ORDER BY name DESC LIMIT 1")!;
+        var band = Db.ExecuteScalar<string>(
+            "SELECT name FROM bands WHERE members > 2 AND name IN (SELECT Artist FROM DiscsArchive) AND name IN (SELECT Artist FROM Discs) ORDER BY name DESC LIMIT 1")!;
         player.Press("World");
         player.Press("Artists");
         player.Save("artists" + size);

@@ -67,7 +67,8 @@ public class TourTests
         var first = Tour("Across the Year");
         var evenings = GameManager.Career.tourDiary.Evenings;
         Assert.True(first.PastTour);
-        Assert.Equal((evenings.Count, evenings.Sum(evening => evening.Visitors)), (Count("pastEvent = 1"), Db.ExecuteScalar<int>("SELECT SUM(attendance) FROM shows")));
+        Assert.Equal((evenings.Count, evenings.Sum(evening => evening.Visitors)),
+            (Count("pastEvent = 1"), Db.ExecuteScalar<int>("SELECT SUM(attendance) FROM shows")));
         Assert.Equal(evenings.Sum(evening => evening.Earned), 0.4f * Db.ExecuteScalar<int>("SELECT SUM(revenue) FROM shows"), (float)evenings.Count);
         var stickers = Db.QueryFirstRecord<MerchInventory>("SELECT * FROM merchinventory WHERE ProductName = 'Moon Stickers'")!;
         Assert.True(stickers.UnitsSold > 0);
@@ -126,13 +127,17 @@ public class TourTests
         player.Save("tour-small-evening" + suffix);
         Assert.Equal(("tour-concert-hall", "quarter"), (HomeScreen.instance!.GameView.Place, Road.Step));
         // Nobody has bought a microphone yet. Who plays the guitar has their own, and sings to it.
-        Assert.Contains(HomeScreen.instance.GameView.Pose, width > 1000 ? Figures.Plan!.Lists["guitarPoses"].Select(Moods.Sung) : Figures.Plan!.Lists["micPoses"]);
+        Assert.Contains(HomeScreen.instance.GameView.Pose,
+            width > 1000 ? Figures.Plan!.Lists["guitarPoses"].Select(Moods.Sung) : Figures.Plan!.Lists["micPoses"]);
         player.PlayUntil(() => Road is { Tonight: null, Evenings.Children.Count: > 0 }, "the way on");
-        UIMaster.ShowPopup("A Word With You", "The driver has counted the empty bottles below the back seat. He has also counted the people on the back seat, and would like somebody to explain the difference.");
+        UIMaster.ShowPopup("A Word With You",
+            "The driver has counted the empty bottles below the back seat. He has also counted the people on the back seat, and would like somebody to explain the difference.");
         player.Rest();
         player.Save("tour-small-card" + suffix);
         var card = player.Window.GetVisualDescendants().OfType<DialogCard>().Single(card => card.IsEffectivelyVisible);
-        Assert.All(player.Window.GetVisualDescendants().Where(part => part is WeekRow or Row { DataContext: EveningLine } && part.IsEffectivelyVisible && part.GetVisualParent()!.Opacity > 0),
+        Assert.All(player.Window.GetVisualDescendants()
+            .Where(part => part is WeekRow or Row { DataContext: EveningLine }
+                && part.IsEffectivelyVisible && part.GetVisualParent()!.Opacity > 0),
             line => Assert.True(line.TranslatePoint(new Point(0, line.Bounds.Height), card)!.Value.Y <= 0, "The card covers the tour."));
         player.Press("OK");
         player.Press("To the end");
@@ -188,7 +193,8 @@ public class TourTests
         foreach (var song in Songs)
             player.Press(song);
         player.Save("tour-setlist-wide");
-        var list = player.Window.GetVisualDescendants().OfType<Sharing>().Single(list => list.IsEffectivelyVisible).Children.OfType<Avalonia.Controls.ScrollViewer>().First();
+        var list = player.Window.GetVisualDescendants().OfType<Sharing>()
+            .Single(list => list.IsEffectivelyVisible).Children.OfType<Avalonia.Controls.ScrollViewer>().First();
         Assert.InRange(list.Viewport.Height, list.Extent.Height, 400);
     }
 

@@ -59,13 +59,18 @@ public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
         Folders.Data = folder;
         WebCall.Handler = new Gallery();
         Machine.Painter = Painters.Paint;
-        var covers = new[] { "https://pictures.test/red", "https://pictures.test/lost" }.Select(address => new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Address = address, Width = 120, Height = 120 }).ToArray();
-        var standIns = new[] { "loading", "error" }.Select(name => new Photo { Source = Machine.Painter($"ZovoRidira/{name}_placeholder"), Width = 120, Height = 120 });
+        var covers = new[] { "https://pictures.test/red", "https://pictures.test/lost" }.Select(address => new CoverView
+        {
+            Title = "Tide", Act = "The Low Tides", Genre = "Indie", Address = address, Width = 120, Height = 120
+        }).ToArray();
+        var standIns = new[] { "loading", "error" }
+            .Select(name => new Photo { Source = Machine.Painter($"ZovoRidira/{name}_placeholder"), Width = 120, Height = 120 });
         var panel = new StackPanel { Orientation = Orientation.Horizontal };
         var plain = new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Width = 120, Height = 120 };
         panel.Children.AddRange([.. covers, plain, .. standIns]);
         var window = TestWindow.Show(panel);
-        Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _) && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 60_000, sleep: 1));
+        Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _)
+            && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 60_000, sleep: 1));
         Dispatcher.UIThread.RunJobs();
         PictureStore.Settle();
         window.Save("covers-fetched");
@@ -76,9 +81,10 @@ public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
 
     private sealed class Gallery : HttpMessageHandler
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) => Task.FromResult(request.RequestUri!.AbsolutePath == "/red"
-            ? new HttpResponseMessage { Content = new ByteArrayContent(Pictures.EncodePng(new Picture(2, 1, [255, 0, 0, 255, 255, 0, 0, 255]))) }
-            : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            Task.FromResult(request.RequestUri!.AbsolutePath == "/red"
+                ? new HttpResponseMessage { Content = new ByteArrayContent(Pictures.EncodePng(new Picture(2, 1, [255, 0, 0, 255, 255, 0, 0, 255]))) }
+                : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
     }
 
     /// <summary>Whoever wrote the file: a telephone held upright writes its photographs lying down.</summary>

@@ -17,18 +17,28 @@ public class SheetTests
     [Fact]
     public void Every_video_theme()
     {
-        var themes = File.ReadLines(Path.Combine(SampleRecords.Root, "content/game/mvthemes.csv")).Skip(1).Select(line => line.StartsWith('"') || line.Contains(",\"") ? line.Split('"')[1] : line.Split(',')[1]);
+        var themes = File.ReadLines(Path.Combine(SampleRecords.Root, "content/game/mvthemes.csv")).Skip(1)
+            .Select(line => line.StartsWith('"') || line.Contains(",\"") ? line.Split('"')[1] : line.Split(',')[1]);
         var act = SampleRecords.Acts[3];
-        ContactSheet.Save("videos", 8, 200, [.. themes.Append("lyricvideo").Append("audio").Select((theme, i) => (theme, Pictures.Video(theme, i % 3 == 0 ? act : null, 200, 200 * 9 / 16)))], 200 * 9 / 16);
+        ContactSheet.Save("videos", 8, 200, [.. themes.Append("lyricvideo").Append("audio")
+            .Select((theme, i) => (theme, Pictures.Video(theme, i % 3 == 0 ? act : null, 200, 200 * 9 / 16)))], 200 * 9 / 16);
     }
 
     [Fact]
     public void Two_singers_on_every_cover_with_people()
     {
-        (string, Looks)[] singers = [("Long dark hair", new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false)), ("Beard and glasses", new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true))];
-        var sleeves = from singer in singers from family in Family.WithPeople from title in (string[])["Tide", "Northern Line", "Ash"] select (singer, family, title);
+        (string, Looks)[] singers =
+        [
+            ("Long dark hair", new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false)),
+            ("Beard and glasses", new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true))
+        ];
+        var sleeves = from singer in singers
+                      from family in Family.WithPeople
+                      from title in (string[])["Tide", "Northern Line", "Ash"]
+                      select (singer, family, title);
         ContactSheet.Save("covers-singers", 14, 170, [.. sleeves.AsParallel().AsOrdered().Select(s =>
-            ($"{Family.All[s.family].Name}, {s.singer.Item1}", Pictures.Cover(new(s.title, new("Mira Holt", "Pop", Line: new(s.singer.Item2)), "Pop"), s.family)))]);
+            ($"{Family.All[s.family].Name}, {s.singer.Item1}",
+                Pictures.Cover(new(s.title, new("Mira Holt", "Pop", Line: new(s.singer.Item2)), "Pop"), s.family)))]);
     }
 
     private static void Save<T>(string name, T[] subjects, Func<T, (string, SKBitmap)> draw)

@@ -20,7 +20,8 @@ public class AccessTests
     {
         var view = (Control)AvaloniaXamlLoader.Load(new Uri("avares://Desktop.Tests/Gallery/Buttons.axaml"));
         TestWindow.Show(view, 375, 840);
-        Assert.Empty(view.GetVisualDescendants().OfType<Button>().Where(button => button.Content is string && Contrast(button) < LeastContrast).Select(button => $"{button.Content}: {Contrast(button):0.0}"));
+        Assert.Empty(view.GetVisualDescendants().OfType<Button>().Where(button => button.Content is string && Contrast(button) < LeastContrast)
+            .Select(button => $"{button.Content}: {Contrast(button):0.0}"));
     }
 
     /// <summary>What a screen reader says when something gets the focus.</summary>

@@ -20,7 +20,8 @@ public class AmpleTests
         var rows = new ObservableCollection<string>(["Ana", "Fiona"]);
         foreach (var list in new ItemsControl[] { new(), new ListBox { Classes = { "rows" } } })
         {
-            (list.ItemsSource, list.ItemTemplate) = (rows, new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } }));
+            (list.ItemsSource, list.ItemTemplate) =
+                (rows, new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } }));
             var page = new Page { Title = "Band", Content = list, Scrolls = list is not ListBox };
             var window = TestWindow.Show(page, 1280, 800);
             Assert.Equal(Side, Height());
@@ -47,7 +48,11 @@ public class AmpleTests
     [AvaloniaFact]
     public void A_list_that_is_filled_anew_goes_on_below_the_page()
     {
-        var list = new ListBox { Classes = { "rows" }, ItemTemplate = new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } }) };
+        var list = new ListBox
+        {
+            Classes = { "rows" },
+            ItemTemplate = new FuncDataTemplate<string>((name, _) => new Row { Title = name, Picture = new Border { Width = Side, Height = Side } })
+        };
         var window = TestWindow.Show(new Page { Title = "Songs", Content = new Panel { Children = { list } }, Scrolls = false }, 1280, 600);
         window.Classes.Add("wide");
         var scroll = list.GetVisualDescendants().OfType<ScrollViewer>().First();

@@ -53,15 +53,24 @@ public class LeadTests
     {
         var tab = new Button { Classes = { "segment" }, Content = "Albums" };
         var search = new TextBox();
-        var list = new ListBox { Classes = { "rows" }, ItemsSource = Enumerable.Range(1, 80), ItemTemplate = new FuncDataTemplate<int>((place, _) => new Row { Title = $"Record {place}" }) };
+        var list = new ListBox
+        {
+            Classes = { "rows" }, ItemsSource = Enumerable.Range(1, 80),
+            ItemTemplate = new FuncDataTemplate<int>((place, _) => new Row { Title = $"Record {place}" })
+        };
         DockPanel.SetDock(search, Dock.Top);
-        var page = new Page { Title = "Charts", Scrolls = false, Under = tab, Content = new DockPanel { Children = { search, list } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var page = new Page
+        {
+            Title = "Charts", Scrolls = false, Under = tab, Content = new DockPanel { Children = { search, list } },
+            Stage = new() { Classes = { "beside" }, Place = "studio" }
+        };
         var window = TestWindow.Show(page);
         var whole = window.Height * 0.3;
         var first = page.GetVisualDescendants().OfType<Row>().First();
         var title = page.GetVisualDescendants().OfType<TextBlock>().First(text => text.Text == "Charts");
 
-        Assert.True(whole - 40 < Top(title) && Top(title) < Top(tab) && Top(tab) < Top(search) && Top(search) < Top(first), $"title, tab, search and rows stand below the scene: {Top(title)}, {Top(tab)}, {Top(search)}, {Top(first)}");
+        Assert.True(whole - 40 < Top(title) && Top(title) < Top(tab) && Top(tab) < Top(search) && Top(search) < Top(first),
+            $"title, tab, search and rows stand below the scene: {Top(title)}, {Top(tab)}, {Top(search)}, {Top(first)}");
         Assert.True(IsPressed(tab) && IsPressed(search));
 
         var below = page.GetVisualDescendants().OfType<Row>().First(row => Top(row) + row.Bounds.Height > window.Height);
@@ -93,7 +102,8 @@ public class LeadTests
         {
             // The pointer hits what was drawn last.
             Motion.Settle(window);
-            return window.InputHitTest(part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value) is Visual hit && (hit == part || part.IsVisualAncestorOf(hit));
+            return window.InputHitTest(part.TranslatePoint(new Point(part.Bounds.Width / 2, part.Bounds.Height / 2), window)!.Value) is Visual hit
+                && (hit == part || part.IsVisualAncestorOf(hit));
         }
     }
 
@@ -104,7 +114,8 @@ public class LeadTests
     {
         var rows = Enumerable.Range(1, 30);
         var template = new FuncDataTemplate<int>((place, _) => new Button { Height = 60, Content = $"Record {place}" });
-        Control content = isList ? new ListBox { Classes = { "rows" }, ItemsSource = rows, ItemTemplate = template } : new ItemsControl { ItemsSource = rows, ItemTemplate = template };
+        Control content = isList ? new ListBox { Classes = { "rows" }, ItemsSource = rows, ItemTemplate = template }
+            : new ItemsControl { ItemsSource = rows, ItemTemplate = template };
         var page = new Page { Title = "Charts", Scrolls = !isList, Content = content, Stage = new() { Classes = { "beside" }, Place = "studio" } };
         var window = TestWindow.Show(page);
         var top = Place(Row(1)).Y;
@@ -178,7 +189,11 @@ public class LeadTests
     public void What_a_choice_opens_scrolls_by_itself(int options, int selected)
     {
         var choice = new DropDown { ItemsSource = Enumerable.Range(1, options), SelectedIndex = selected };
-        var page = new Page { Title = "Certifications", Content = new StackPanel { Children = { new Border { Height = 900 }, choice } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var page = new Page
+        {
+            Title = "Certifications", Content = new StackPanel { Children = { new Border { Height = 900 }, choice } },
+            Stage = new() { Classes = { "beside" }, Place = "studio" }
+        };
         var window = TestWindow.Show(page);
         choice.FindAncestorOfType<ScrollViewer>()!.ScrollToEnd();
         Dispatcher.UIThread.RunJobs();
@@ -197,7 +212,11 @@ public class LeadTests
     {
         var notice = new Notice { Title = "No mail", VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top };
         var list = new ListBox { Classes = { "rows" }, IsVisible = false };
-        var page = new Page { Title = "Inbox", Scrolls = false, Content = new Panel { Children = { notice, list } }, Stage = new() { Classes = { "beside" }, Place = "studio" } };
+        var page = new Page
+        {
+            Title = "Inbox", Scrolls = false, Content = new Panel { Children = { notice, list } },
+            Stage = new() { Classes = { "beside" }, Place = "studio" }
+        };
         var window = TestWindow.Show(page);
         var title = page.GetVisualDescendants().OfType<TextBlock>().First(text => text.Text == "Inbox");
         Assert.True(window.Height * 0.3 - 40 < Top(title) && Top(title) + title.Bounds.Height < Top(notice), $"title and notice: {Top(title)}, {Top(notice)}");

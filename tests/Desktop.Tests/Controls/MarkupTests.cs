@@ -20,7 +20,11 @@ public class MarkupTests
 
     private static string Describe(MarkupPiece piece)
     {
-        string?[] look = [piece.Bold ? "b" : null, piece.Sprite == "" ? "-" : piece.Sprite, piece.Token, piece.Link is null ? null : "->" + piece.Link, piece.Color is { } c ? "#" + c.ToUInt32().ToString("x8") : null];
+        string?[] look =
+        [
+            piece.Bold ? "b" : null, piece.Sprite == "" ? "-" : piece.Sprite, piece.Token,
+            piece.Link is null ? null : "->" + piece.Link, piece.Color is { } c ? "#" + c.ToUInt32().ToString("x8") : null
+        ];
         var told = string.Join(' ', look.Where(part => part is not null));
         return piece.Text + (told == "" ? "" : "{" + told + "}");
     }

@@ -50,10 +50,16 @@ public class EventCardTests
         GameOption[] choices = [.. Enumerable.Range(1, 5).Select(i => new GameOption
         {
             optionText = i == 5 ? "Write to the bridge, to the town hall and to the man with the umbrella" : "Choice " + i, successPercentage = 100,
-            positiveOutcome = new Outcome { cash = -1_250_000, happiness = 4, newSong = "A Bridge", FollowUpText = string.Join(' ', Enumerable.Repeat("The bridge remains calm throughout.", 12)) }
+            positiveOutcome = new Outcome
+            {
+                cash = -1_250_000, happiness = 4, newSong = "A Bridge",
+                FollowUpText = string.Join(' ', Enumerable.Repeat("The bridge remains calm throughout.", 12))
+            }
         })];
         GameEventsManager.PlayEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("A Very Long Story about a Bridge with a Lawyer",
-            string.Join("\n\n", Enumerable.Repeat("For eleven seconds the video shows a bridge. The bridge, writes the town hall, hadn't been asked, and it has never signed anything.", 4)), choices, "street", "curious"), null);
+            string.Join("\n\n", Enumerable.Repeat(
+                "For eleven seconds the video shows a bridge. The bridge, writes the town hall, hadn't been asked, and it has never signed anything.", 4)),
+            choices, "street", "curious"), null);
         player.Rest();
         player.Window.Save("event-small");
         player.Press(choices[4].optionText!);
@@ -67,7 +73,8 @@ public class EventCardTests
 
         WorkRequestManager.currentRequest = new WorkRequestData { InputMode = WorkRequestInputMode.SubjectAndTitleInput };
         GameEventsManager.PlayEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("Songwriting Request", "Nadia Frost would like a song for her mother.",
-            [new GameOption { optionText = "Write it", successPercentage = 100, positiveOutcome = new Outcome { cash = 500 } }, new GameOption { optionText = "Decline" }], "office", "curious"), null);
+            [new GameOption { optionText = "Write it", successPercentage = 100, positiveOutcome = new Outcome { cash = 500 } },
+                new GameOption { optionText = "Decline" }], "office", "curious"), null);
         player.Rest();
         player.Press("Write it");
         player.Press("Accept");

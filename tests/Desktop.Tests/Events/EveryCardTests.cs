@@ -13,8 +13,10 @@ public class EveryCardTests
     /// <summary>What triggers tell their cards.</summary>
     private static readonly (string Key, string Value)[] told =
     [
-        ("activity", "Band Retreat"), ("length", "a week"), ("HolidayLocation", "Lisbon"), ("x", "3"), ("songTitle", "Tide"), ("traitName", "Intricate Lyrics"), ("traitDescription", "There is a forum thread about the second verse."),
-        ("traitEffect", "People come back to read between the lines."), ("weeksCharting", "12"), ("originalArtist", "Nadia Frost"), ("originalSong", "Mother of Pearl"), ("settlementAmount", "20,000"), ("weeks", "4"), ("debt", "9,000")
+        ("activity", "Band Retreat"), ("length", "a week"), ("HolidayLocation", "Lisbon"), ("x", "3"), ("songTitle", "Tide"),
+        ("traitName", "Intricate Lyrics"), ("traitDescription", "There is a forum thread about the second verse."),
+        ("traitEffect", "People come back to read between the lines."), ("weeksCharting", "12"), ("originalArtist", "Nadia Frost"),
+        ("originalSong", "Mother of Pearl"), ("settlementAmount", "20,000"), ("weeks", "4"), ("debt", "9,000")
     ];
 
     [AvaloniaFact(Explicit = true)]
@@ -35,11 +37,15 @@ public class EveryCardTests
         {
             var shipped = Catalogue.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", names[number - 1])!;
             context.SetValue("traitBadgeImage", shipped.EventText!.Contains("[traitName]") ? "badge" : "");
-            PlayerActions.SetLocationPhoto(shipped.Background is not null ? "Home" : shipped.Requirements!.Contains("Holiday") ? "Holiday" : shipped.Requirements.Contains("isVacationing") ? "Band Retreat" : "Tour");
+            PlayerActions.SetLocationPhoto(shipped.Background is not null ? "Home"
+                : shipped.Requirements!.Contains("Holiday") ? "Holiday"
+                : shipped.Requirements.Contains("isVacationing") ? "Band Retreat"
+                : "Tour");
             GameEventsManager.PlayEvent(shipped, context);
             if (XamlManager.MainViewModel!.ActiveDialog is not EventCardDialogViewModel card)
                 continue;
-            player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Stage>().Any(stage => stage.DataContext == card && stage.IsReady), card.EventTitle);
+            player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Stage>().Any(stage => stage.DataContext == card && stage.IsReady),
+                card.EventTitle);
             player.Rest();
             player.Window.Draw($"card-{number:000}");
             Shell.Leave(card);

@@ -59,13 +59,15 @@ public sealed partial class Monkey
 
     /// <summary>The card or the screen that nothing covers, as the window's own keys see it.</summary>
     private Control? Top() =>
-        Window.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible) is Slot slot ? slot.Children[^1]
+        Window.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] }
+            && part.IsEffectivelyVisible) is Slot slot ? slot.Children[^1]
             : Window.GetVisualDescendants().OfType<DialogCard>().LastOrDefault(card => card.IsEffectivelyVisible);
 
     private bool HasCard() => Window.GetVisualDescendants().OfType<DialogCard>().Any(card => card.IsEffectivelyVisible);
 
     /// <summary>The last page of what lies on top covers its others.</summary>
-    private static Control Part(Control top) => top.GetVisualDescendants().Prepend(top).OfType<Desktop.Page>().LastOrDefault(page => page.IsEffectivelyVisible) ?? top;
+    private static Control Part(Control top) =>
+        top.GetVisualDescendants().Prepend(top).OfType<Desktop.Page>().LastOrDefault(page => page.IsEffectivelyVisible) ?? top;
 
     /// <summary>What lies on top, and which of its pages.</summary>
     private string Page()
@@ -86,8 +88,10 @@ public sealed partial class Monkey
         if (Top() is not { } top)
             return [];
         // What home has on the stage, and an open list, belong to it.
-        var root = top is Slot { Model: HomeScreen } || top.DataContext is HomeScreen || Window.GetVisualDescendants().OfType<OverlayPopupHost>().Any() ? Window : Part(top);
-        return [.. root.GetVisualDescendants().OfType<Control>().Where(control => CanBePressed(control) && (root != Window || Aim(control) is not null)).Select(control => Describe(control, page))];
+        var root = top is Slot { Model: HomeScreen } || top.DataContext is HomeScreen || Window.GetVisualDescendants().OfType<OverlayPopupHost>().Any()
+            ? Window : Part(top);
+        return [.. root.GetVisualDescendants().OfType<Control>()
+            .Where(control => CanBePressed(control) && (root != Window || Aim(control) is not null)).Select(control => Describe(control, page))];
     }
 
     private static bool CanBePressed(Control control) =>
@@ -101,15 +105,19 @@ public sealed partial class Monkey
     {
         var caption = Caption(control);
         var list = control.FindAncestorOfType<ItemsControl>();
-        var what = control.DataContext is not HomeEntry && (list is ListBox || list?.ItemCount > ListOfMany || list is not null && control.GetVisualDescendants().Any(part => part is CoverView or PortraitView))
+        var what = control.DataContext is not HomeEntry
+            && (list is ListBox || list?.ItemCount > ListOfMany
+                || list is not null && control.GetVisualDescendants().Any(part => part is CoverView or PortraitView))
             ? $"each {list!.DataContext?.GetType().Name} {control.DataContext?.GetType().Name} {control.GetType().Name} {string.Join('.', control.Classes.Where(name => name[0] != ':'))}"
             : $"{control.GetType().Name} {Plain(caption)}";
         return new(control, $"{page}/{what}", caption);
     }
 
     private static string Caption(Control control) =>
-        (AutomationProperties.GetName(control) ?? (control as Row)?.Title ?? (control as PickRow)?.Label ?? (control as ContentControl)?.Content as string ?? (control as TextBox)?.FindAncestorOfType<Field>()?.Label
-            ?? control.GetVisualDescendants().OfType<TextBlock>().Select(text => text.Text).FirstOrDefault(text => !string.IsNullOrWhiteSpace(text)) ?? $"({control.GetType().Name} {control.Name})").ReplaceLineEndings(" ");
+        (AutomationProperties.GetName(control) ?? (control as Row)?.Title ?? (control as PickRow)?.Label
+            ?? (control as ContentControl)?.Content as string ?? (control as TextBox)?.FindAncestorOfType<Field>()?.Label
+                ?? control.GetVisualDescendants().OfType<TextBlock>().Select(text => text.Text).FirstOrDefault(text => !string.IsNullOrWhiteSpace(text))
+            ?? $"({control.GetType().Name} {control.Name})").ReplaceLineEndings(" ");
 
     private static string Plain(string text) => Figures.Replace(text, "#") is var plain && plain.Length > 60 ? plain[..60] : plain;
 
@@ -132,8 +140,9 @@ public sealed partial class Monkey
         Window.InputHitTest(place) is Visual hit && (hit == control || control.IsVisualAncestorOf(hit))
         && hit.GetSelfAndVisualAncestors().TakeWhile(part => part != control).All(part => control is Slider || part is not (Button or TextBox));
 
-    private static double Value(Known control, Dictionary<string, double> worth) =>
-        Math.Max(Novelty(control), FarAhead * control.To.Where(to => to.Key != control.Page).Sum(to => to.Value * worth.GetValueOrDefault(to.Key)) / Math.Max(control.To.Values.Sum(), 1) - 0.002 * control.Pressed);
+    private static double Value(Known control, Dictionary<string, double> worth) => Math.Max(Novelty(control),
+        FarAhead * control.To.Where(to => to.Key != control.Page).Sum(to => to.Value * worth.GetValueOrDefault(to.Key)) / Math.Max(control.To.Values.Sum(), 1)
+            - 0.002 * control.Pressed);
 
     private static double Novelty(Known control) => 1.0 / (1 + control.Pressed) / (1 + control.Pressed);
 

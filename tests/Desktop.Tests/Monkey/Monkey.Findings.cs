@@ -69,7 +69,8 @@ public sealed partial class Monkey
     private void Covered(Choice picked)
     {
         var place = Center(picked.Control);
-        var by = (Window.InputHitTest(place) as Visual)?.GetSelfAndVisualAncestors().Take(5).Select(part => $"{part.GetType().Name}({(part as Control)?.Name})");
+        var by = (Window.InputHitTest(place) as Visual)?.GetSelfAndVisualAncestors()
+            .Take(5).Select(part => $"{part.GetType().Name}({(part as Control)?.Name})");
         if (Note("Covered", $"{picked.Name} at {place} of {Window.ClientSize}, size {picked.Control.Bounds.Size}, by {string.Join(" in ", by ?? ["nothing"])}", "covered " + picked.Key))
             Keep("covered");
     }
@@ -142,10 +143,12 @@ public sealed partial class Monkey
         File.WriteAllText(Path.Combine(folder, $"reached-{name}.txt"), new StringBuilder().AppendLine(sum)
             .AppendJoin('\n', told.OrderByDescending(each => each.Value).Select(each => $"{each.Value}× {each.Key.ReplaceLineEndings(" ")}")).AppendLine()
             .AppendJoin('\n', pages.OrderBy(page => page.Key).Select(page => $"page {page.Key} {page.Value}")).AppendLine()
-            .AppendJoin('\n', known.OrderBy(each => each.Key).Select(each => $"control {each.Value.Pressed} {each.Key} -> {string.Join(", ", each.Value.To.Keys)}")).AppendLine().ToString());
+            .AppendJoin('\n', known.OrderBy(each => each.Key)
+                .Select(each => $"control {each.Value.Pressed} {each.Key} -> {string.Join(", ", each.Value.To.Keys)}")).AppendLine().ToString());
     }
 
-    private static double WorkOfThread() => OperatingSystem.IsLinux() && clock_gettime(3, out var time) == 0 ? time.Seconds * 1000.0 + time.Nanoseconds / 1e6 : 0;
+    private static double WorkOfThread() =>
+        OperatingSystem.IsLinux() && clock_gettime(3, out var time) == 0 ? time.Seconds * 1000.0 + time.Nanoseconds / 1e6 : 0;
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Time

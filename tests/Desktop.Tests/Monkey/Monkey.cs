@@ -25,8 +25,9 @@ public sealed partial class Monkey
     private static readonly (double Width, double Height)[] sizes = [(375, 812), (1049, 656), (1280, 800), (1920, 1080), (3840, 2160)];
     private static readonly string[] texts =
     [
-        "", " ", "0", "-1", "1", "7", "100", "1e9", "NaN", "2147483648", "99999999999999999999999", "3.5", "1,000", "'; DROP TABLE Songs; --", "\"{0}\" %s <b>x</b> [i]",
-        "Ünïcødé 漢字 مرحبا שלום", "👩‍👩‍👧‍👦🎸🏳️‍🌈", "\r\n", "\\", "../../x", new string('W', 300), "Mara Quill", "The Beginning", "a@b.c", "NULL",
+        "", " ", "0", "-1", "1", "7", "100", "1e9", "NaN", "2147483648", "99999999999999999999999", "3.5", "1,000",
+        "'; DROP TABLE Songs; --", "\"{0}\" %s <b>x</b> [i]", "Ünïcødé 漢字 مرحبا שלום", "👩‍👩‍👧‍👦🎸🏳️‍🌈",
+        "\r\n", "\\", "../../x", new string('W', 300), "Mara Quill", "The Beginning", "a@b.c", "NULL",
     ];
     private static readonly Key[] keys =
         [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.Tab, Key.Space, Key.Up, Key.Down, Key.Left, Key.Right, Key.PageDown, Key.End, Key.Delete, Key.Back];
@@ -35,8 +36,8 @@ public sealed partial class Monkey
     private static readonly string[][] errands =
     [
         ["World", "Start Your Own Label"], ["World", "Paid promotion"], ["World", "Record Labels"], ["World", "Festivals"], ["World", "Football League"],
-        ["Plan your week", "Go on Tour", "Book Tour with Zuvadavazi"], ["Plan your week", "Record & Release", "Remaster"], ["Plan your week", "Record & Release", "Demo"],
-        ["Manage Your Label", "Artists"], ["Manage Your Label", "Scout artists"],
+        ["Plan your week", "Go on Tour", "Book Tour with Zuvadavazi"], ["Plan your week", "Record & Release", "Remaster"],
+        ["Plan your week", "Record & Release", "Demo"], ["Manage Your Label", "Artists"], ["Manage Your Label", "Scout artists"],
     ];
 
     private readonly int seed = int.Parse(Setting("SEED") ?? "1");
@@ -162,9 +163,11 @@ public sealed partial class Monkey
         if (FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, GameManager.year) is not { InstanceID: var id })
             return;
         var friday = GameCalendar.Today.AddDays(11);
-        Db.Execute("UPDATE FestivalInstances SET AnnouncementDate = ?, StartDate = ?, EndDate = ? WHERE InstanceID = ?", $"{friday.AddDays(-60):yyyy-MM-dd}", $"{friday:yyyy-MM-dd}", $"{friday.AddDays(2):yyyy-MM-dd}", id);
+        Db.Execute("UPDATE FestivalInstances SET AnnouncementDate = ?, StartDate = ?, EndDate = ? WHERE InstanceID = ?",
+            $"{friday.AddDays(-60):yyyy-MM-dd}", $"{friday:yyyy-MM-dd}", $"{friday.AddDays(2):yyyy-MM-dd}", id);
         var edition = FestivalDatabaseHelper.GetFestivalInstanceById(id)!;
-        FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(festival.FestivalID).First(slot => slot.IsHeadliner));
+        FestivalManager.CreatePlayerInvite(edition, festival,
+            FestivalDatabaseHelper.GetFestivalLineupSlots(festival.FestivalID).First(slot => slot.IsHeadliner));
         FestivalManager.ProcessGradualSlotFillingForInstance(edition);
     }
 

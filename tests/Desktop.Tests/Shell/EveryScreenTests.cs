@@ -51,8 +51,10 @@ public class EveryScreenTests
         (UiToggle Tab, IEnumerable<string> Doors)[] tabs =
         [
             (home.ProfileTab, Open(home.ProfileObjects)), (home.WorldTab, Open(home.WorldObjects)), (home.LifestyleTab, Open(home.LifestyleObjects)),
-            (home.SettingsTab, [settings.GameSettingsButton.Text, settings.AlertsButton.Text, settings.AdvancedSettingsButton.Text, .. Open(home.SettingsEntries)]),
-            (home.HomeTab, ["Career: " + LevelsManager.StageOfCareer(), .. Open(home.HomeEntries), home.ActivitiesButton.Active ? home.ActivitiesButton.Text : home.StartButton.Text])
+            (home.SettingsTab, [settings.GameSettingsButton.Text, settings.AlertsButton.Text,
+                settings.AdvancedSettingsButton.Text, .. Open(home.SettingsEntries)]),
+            (home.HomeTab, ["Career: " + LevelsManager.StageOfCareer(), .. Open(home.HomeEntries),
+                home.ActivitiesButton.Active ? home.ActivitiesButton.Text : home.StartButton.Text])
         ];
         return [.. tabs.SelectMany(tab => tab.Doors.Prepend(null).Select(door => (tab.Tab, door)))];
 
@@ -107,9 +109,10 @@ public class EveryScreenTests
         }
         name = string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) ? letter : '-'));
         player.Draw(name[..Math.Min(name.Length, 120)]);
-        cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block)).Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));
+        cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block))
+            .Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));
     }
 
-    private static bool IsCut(TextBlock block) =>
-        block.TextLayout.TextLines.Any(line => line.HasCollapsed || line.WidthIncludingTrailingWhitespace > block.Bounds.Width + block.Bounds.Width * 0.02 + 1 && block.ClipToBounds);
+    private static bool IsCut(TextBlock block) => block.TextLayout.TextLines.Any(line => line.HasCollapsed
+        || line.WidthIncludingTrailingWhitespace > block.Bounds.Width + block.Bounds.Width * 0.02 + 1 && block.ClipToBounds);
 }

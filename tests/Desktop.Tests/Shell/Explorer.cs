@@ -15,7 +15,10 @@ public sealed class Explorer(Player player, Action<string> show, int deepest = 4
     private const int MostOfAKind = 2, MostInAList = 12;
 
     /// <summary>What leads back, asks for a decision or can't be undone.</summary>
-    private static readonly string[] passed = ["Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"];
+    private static readonly string[] passed =
+    [
+        "Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"
+    ];
 
     private readonly Dictionary<string, int> seen = [];
     private readonly HashSet<string> pressed = [];
@@ -76,7 +79,8 @@ public sealed class Explorer(Player player, Action<string> show, int deepest = 4
     /// <summary>The screen or card that nothing covers.</summary>
     public Control? Top()
     {
-        var view = player.Window.GetVisualDescendants().OfType<Slot>().LastOrDefault(slot => slot.View is { IsVisible: true } && slot.IsEffectivelyVisible)?.View;
+        var view = player.Window.GetVisualDescendants().OfType<Slot>()
+            .LastOrDefault(slot => slot.View is { IsVisible: true } && slot.IsEffectivelyVisible)?.View;
         return view?.GetVisualDescendants().OfType<Desktop.Page>().LastOrDefault(page => page.IsEffectivelyVisible) ?? view;
     }
 
@@ -101,12 +105,14 @@ public sealed class Explorer(Player player, Action<string> show, int deepest = 4
     /// <summary>Of a long list only the first row; the main action comes last.</summary>
     private static List<string> Choices(Control screen) =>
         [.. screen.GetVisualDescendants().OfType<Button>()
-            .Where(button => button is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true } && !button.Classes.Contains("danger") && CaptionOf(button) is { Length: > 0 } caption && !passed.Contains(caption))
+            .Where(button => button is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true }
+                && !button.Classes.Contains("danger") && CaptionOf(button) is { Length: > 0 } caption && !passed.Contains(caption))
             .GroupBy(button => (object?)button.FindAncestorOfType<ItemsControl>() ?? button)
             .SelectMany(list => list.Take(list.Key is ListBox || list.Count() > MostInAList ? 1 : MostInAList))
             .OrderBy(button => button.Classes.Contains("main")).Select(CaptionOf).OfType<string>().Distinct()];
 
-    private static Button? Find(Control screen, string caption) => screen.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => button.IsEffectivelyVisible && CaptionOf(button) == caption);
+    private static Button? Find(Control screen, string caption) =>
+        screen.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => button.IsEffectivelyVisible && CaptionOf(button) == caption);
 
     private static string NameOf(Control screen) => screen.DataContext?.GetType().Name + (screen.Parent as Panel)?.Children.IndexOf(screen);
 

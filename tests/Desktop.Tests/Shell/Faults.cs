@@ -15,7 +15,8 @@ internal static partial class Faults
     /// <param name="names">May be as long as they like, and end in dots.</param>
     public static IEnumerable<string> Of(Control of, Window window, IReadOnlyCollection<string> names)
     {
-        var texts = of.GetVisualDescendants().OfType<TextBlock>().Where(text => text.IsEffectivelyVisible && IsOpaque(text) && !string.IsNullOrWhiteSpace(TextOf(text)))
+        var texts = of.GetVisualDescendants().OfType<TextBlock>()
+            .Where(text => text.IsEffectivelyVisible && IsOpaque(text) && !string.IsNullOrWhiteSpace(TextOf(text)))
             .Select(text => (Text: text, Place: LettersOf(text, window))).Where(each => each.Place is { Width: > 2, Height: > 2 }).ToList();
         foreach (var (text, _) in texts)
         {
@@ -32,7 +33,8 @@ internal static partial class Faults
                     yield return $"over each other: {TextOf(texts[i].Text)} | {TextOf(texts[j].Text)}";
             }
         }
-        foreach (var button in of.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsOpaque(button) && button.Bounds.Width > 0 && !CanScroll(button)))
+        foreach (var button in of.GetVisualDescendants().OfType<Button>()
+            .Where(button => button.IsEffectivelyVisible && IsOpaque(button) && button.Bounds.Width > 0 && !CanScroll(button)))
         {
             var place = button.GetTransformedBounds() is { } bounds ? bounds.Bounds.TransformToAABB(bounds.Transform) : default;
             if (place.Left < -1 || place.Top < -1 || place.Right > window.ClientSize.Width + 1 || place.Bottom > window.ClientSize.Height + 1)
@@ -63,8 +65,8 @@ internal static partial class Faults
 
     private static bool CanScroll(Visual part) => part.FindAncestorOfType<ScrollViewer>() is not null;
 
-    private static bool IsCut(TextBlock block) =>
-        block.TextLayout.TextLines.Any(line => line.HasCollapsed || line.WidthIncludingTrailingWhitespace > block.Bounds.Width + block.Bounds.Width * 0.02 + 1 && block.ClipToBounds);
+    private static bool IsCut(TextBlock block) => block.TextLayout.TextLines.Any(line => line.HasCollapsed
+        || line.WidthIncludingTrailingWhitespace > block.Bounds.Width + block.Bounds.Width * 0.02 + 1 && block.ClipToBounds);
 
     /// <summary>A fraction that nobody rounded, the result of a division by nothing, a type's name, a place that nothing filled.</summary>
     [GeneratedRegex(@"\d\.\d{3,}|\bNaN\b|∞|Infinity|\bKEL\.|\{\d|\[[a-z]\w+\]")]

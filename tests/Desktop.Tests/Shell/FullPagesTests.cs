@@ -31,7 +31,8 @@ public class FullPagesTests
         }
         var faults = new List<string>();
         var names = Db.Query<string>("SELECT Title FROM Discs UNION SELECT Song FROM Songs UNION SELECT name FROM bands UNION SELECT name FROM artists")
-            .Concat(Catalogue.Query<string>("SELECT media FROM media UNION SELECT FestivalName FROM Festivals UNION SELECT ShortName FROM Festivals")).Where(name => name?.Length > 3).ToHashSet();
+            .Concat(Catalogue.Query<string>("SELECT media FROM media UNION SELECT FestivalName FROM Festivals UNION SELECT ShortName FROM Festivals"))
+            .Where(name => name?.Length > 3).ToHashSet();
         Explorer explorer = null!;
         explorer = new Explorer(player, Check, deepest: career is null && !hasPictures ? 0 : 1);
         player.Resize(sizes[0].Width, sizes[0].Height);
@@ -83,7 +84,8 @@ public class FullPagesTests
             {
                 new TextBlock { Text = "Health 57.333332" }, At(40, new TextBlock { Text = "One of two" }), At(44, new TextBlock { Text = "on one line" }),
                 At(80, new TextBlock { Text = "Accept the invitation", Width = 60, TextTrimming = TextTrimming.CharacterEllipsis }),
-                At(120, new TextBlock { Text = "A Very Long Name", Width = 60, TextTrimming = TextTrimming.CharacterEllipsis }), At(790, new Button { Content = "Sign", Height = 48 })
+                At(120, new TextBlock { Text = "A Very Long Name", Width = 60, TextTrimming = TextTrimming.CharacterEllipsis }),
+                At(790, new Button { Content = "Sign", Height = 48 })
             }
         };
         var window = TestWindow.Show(page);

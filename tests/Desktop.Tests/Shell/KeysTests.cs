@@ -43,7 +43,8 @@ public class KeysTests
     public void KeysBelongToWhatLiesOnTop()
     {
         using var player = Player.AtHome();
-        player.Window.GetVisualDescendants().OfType<Button>().First(button => button.IsEffectivelyVisible && button.Content as string == "Plan your week").Focus();
+        player.Window.GetVisualDescendants().OfType<Button>()
+            .First(button => button.IsEffectivelyVisible && button.Content as string == "Plan your week").Focus();
         UIMaster.ShowPopupNoPause("Release Scheduled", "It comes out on Friday.");
         player.WaitFor(() => player.Sees("Release Scheduled"), "the message");
         player.Strike(Key.Enter);
@@ -67,7 +68,8 @@ public class KeysTests
         for (var tabs = 0; tabs < 4; tabs++)
         {
             player.Strike(Key.Tab);
-            stops.Add(player.Window.FocusManager.GetFocusedElement() is ContentControl button ? button.Content as string : (player.Window.FocusManager.GetFocusedElement() as TextBox)?.Text);
+            stops.Add(player.Window.FocusManager.GetFocusedElement() is ContentControl button
+                ? button.Content as string : (player.Window.FocusManager.GetFocusedElement() as TextBox)?.Text);
         }
         Assert.Equal(["Tide", "Skip", "Rename", "Tide"], stops);
         player.Strike(Key.Escape);

@@ -136,7 +136,8 @@ public class PressesTests
         player.Press("World");
         player.Press("Charts");
         player.Rest();
-        TapTwice(player.Window.GetVisualDescendants().OfType<Row>().Where(row => row.IsEffectivelyVisible).Select(row => row.TranslatePoint(new Point(200, 20), player.Window)!.Value).First(place => place.Y > 300));
+        TapTwice(player.Window.GetVisualDescendants().OfType<Row>().Where(row => row.IsEffectivelyVisible)
+            .Select(row => row.TranslatePoint(new Point(200, 20), player.Window)!.Value).First(place => place.Y > 300));
         player.Rest();
         Assert.True(player.Sees("Peak"));
 
@@ -159,9 +160,9 @@ public class PressesTests
         player.Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
     }
 
-    private static Point PlaceOf(Player player, string caption) =>
-        Find(player, caption) is var button ? button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value : default;
+    private static Point PlaceOf(Player player, string caption) => Find(player, caption) is var button
+        ? button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value : default;
 
-    private static Button Find(Player player, string caption) =>
-        player.Window.GetVisualDescendants().OfType<Button>().Last(button => button.IsEffectivelyVisible && (AutomationProperties.GetName(button) ?? (button as Row)?.Title) == caption);
+    private static Button Find(Player player, string caption) => player.Window.GetVisualDescendants().OfType<Button>()
+        .Last(button => button.IsEffectivelyVisible && (AutomationProperties.GetName(button) ?? (button as Row)?.Title) == caption);
 }

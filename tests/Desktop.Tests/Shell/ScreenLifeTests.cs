@@ -60,7 +60,10 @@ public class ScreenLifeTests
         Look(home.HomeTab, "Career: " + LevelsManager.GetLevelString());
         Look(home.HomeTab, "Manager");
         Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
-        foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
+        foreach (var (tab, doors) in new[]
+        {
+            (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects)
+        })
         {
             foreach (var door in doors.Children.OfType<HomeEntry>().Where(door => door.Active).ToList())
                 Look(tab, door.Text);
@@ -74,7 +77,8 @@ public class ScreenLifeTests
             if (!tab.IsOn)
                 player.Press(tab.Text);
             player.Press(door);
-            var opened = player.Window.GetVisualDescendants().OfType<Control>().Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible).ToList();
+            var opened = player.Window.GetVisualDescendants().OfType<Control>()
+                .Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible).ToList();
             Assert.True(opened.Count > 0, door);
             foreach (var control in opened)
             {

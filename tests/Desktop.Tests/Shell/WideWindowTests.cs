@@ -62,7 +62,8 @@ public class WideWindowTests
             player.Resize(width, height);
             var head = Column.In(new Size(width, height)).Left / 2 - HalfAHead;
             var doors = player.Window.GetVisualDescendants().OfType<Panel>().Single(part => part.Classes.Contains("doors"));
-            Assert.All(doors.GetVisualDescendants().OfType<Button>().Where(door => door.IsEffectivelyVisible), door => Assert.InRange(door.TranslatePoint(new Point(door.Bounds.Width, 0), player.Window)!.Value.X, 0, head));
+            Assert.All(doors.GetVisualDescendants().OfType<Button>().Where(door => door.IsEffectivelyVisible),
+                door => Assert.InRange(door.TranslatePoint(new Point(door.Bounds.Width, 0), player.Window)!.Value.X, 0, head));
         }
         Assert.Empty(player.Errors);
     }
@@ -95,7 +96,8 @@ public class WideWindowTests
             PictureStore.Patience = patience;
         }
 
-        bool IsSomethingSeen() => player.Window.GetVisualDescendants().OfType<Desktop.Scenery>().Any(scene => scene is { IsEffectivelyVisible: true, HasRoom: true, Opacity: 1 });
+        bool IsSomethingSeen() => player.Window.GetVisualDescendants().OfType<Desktop.Scenery>()
+            .Any(scene => scene is { IsEffectivelyVisible: true, HasRoom: true, Opacity: 1 });
     }
 
     [Theory]
@@ -115,7 +117,8 @@ public class WideWindowTests
     [InlineData(200, 100, 1600, 1000, 1366, 728, 1, "0, 0", 1366, 728)]      // left on a large monitor
     [InlineData(300, 200, 1600, 1000, 3840, 2100, 2, "300, 100", 1600, 1000)]  // everything is drawn twice as large now
     [InlineData(900, 60, 1000, 640, 1366, 728, 1, "366, 60", 1000, 640)]
-    public void It_comes_back_whole_on_another_screen(int x, int y, double width, double height, int screenWidth, int screenHeight, double scaling, string corner, double fittingWidth, double fittingHeight)
+    public void It_comes_back_whole_on_another_screen(int x, int y, double width, double height, int screenWidth,
+        int screenHeight, double scaling, string corner, double fittingWidth, double fittingHeight)
     {
         var (place, size) = MainWindow.Fit(new PixelPoint(x, y), new Size(width, height), new PixelRect(0, 0, screenWidth, screenHeight), scaling);
         Assert.Equal((corner, new Size(fittingWidth, fittingHeight)), (place.ToString(), size));

@@ -11,7 +11,8 @@ public class SoundFileTests
     {
         Loop.Reset();
         string[] sounds = ["ButtonClick", "ButtonHover", "TabSwitch", "DialogOpen", "DialogClose", "Success", "Error", "Purchase", "Notification"];
-        var tracks = Enum.GetValues<KELSoundManager.MusicTrack>().Where(track => track != KELSoundManager.MusicTrack.None).Select(track => "Music/" + track).ToArray();
+        var tracks = Enum.GetValues<KELSoundManager.MusicTrack>()
+            .Where(track => track != KELSoundManager.MusicTrack.None).Select(track => "Music/" + track).ToArray();
         foreach (var name in sounds.Select(sound => "Sounds/" + sound).Concat(KELSoundManager.HalftimeClips).Concat(tracks))
         {
             var clip = Assets.Sound(name);

@@ -147,7 +147,8 @@ public class SceneTests
 
     /// <summary>A list that leads to many places asks each for the same step.</summary>
     [Fact]
-    public void A_set_without_a_step_stands_as_it_is() => Assert.Same(Moment.Of("tour-bus-stop", hasBand: true), Moment.Of("tour-bus-stop", "empty", hasBand: true));
+    public void A_set_without_a_step_stands_as_it_is() =>
+        Assert.Same(Moment.Of("tour-bus-stop", hasBand: true), Moment.Of("tour-bus-stop", "empty", hasBand: true));
 
     /// <summary>People take their light from the place as it is painted, not as it was drawn.</summary>
     [Theory]

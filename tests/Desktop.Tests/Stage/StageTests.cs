@@ -149,7 +149,10 @@ public class StageTests
         camera.Render();
         var bare = surface.Read();
         var skin = Figures.Part(rig, "body");
-        skin.Shared = [.. skin.Shared, Figures.Plan.Material(Figures.Plan.Lists["allTattoos"].First(name => name.Contains("chest", StringComparison.OrdinalIgnoreCase)))];
+        skin.Shared =
+        [
+            .. skin.Shared, Figures.Plan.Material(Figures.Plan.Lists["allTattoos"].First(name => name.Contains("chest", StringComparison.OrdinalIgnoreCase)))
+        ];
         camera.Render();
         Assert.NotEqual(bare.Pixels, surface.Pixels);
         Loop.Reset();

@@ -28,7 +28,8 @@ public sealed class AccountServiceTests : IDisposable
             late.Release();
             Run(registering);
         }
-        Assert.Equal(("Ana", "ana@home.test", false), UserManager.Instance.CurrentUser is { } user ? (user.display_name, user.email, user.is_anonymous) : default);
+        Assert.Equal(("Ana", "ana@home.test", false), UserManager.Instance.CurrentUser is { } user
+            ? (user.display_name, user.email, user.is_anonymous) : default);
         Assert.Equal("Ana", server.Get<Account>().Names.Values.Single());
         using (server.Fail("POST /users/sync", 500))
             Run(UserManager.Instance.UpdateDisplayName("Bea"));
@@ -42,7 +43,8 @@ public sealed class AccountServiceTests : IDisposable
         Run(bands.CreateNewBand("Nightjar", "Pop", 12, 2024));
         var first = bands.CurrentBand!;
         var sent = server.Received("POST /bands/create").Single().Body;
-        Assert.Equal(("12", "2024", first.game_id), (sent["formation_week"]!.GetValue<string>(), sent["formation_year"]!.GetValue<string>(), sent["game_id"]!.GetValue<string>()));
+        Assert.Equal(("12", "2024", first.game_id),
+            (sent["formation_week"]!.GetValue<string>(), sent["formation_year"]!.GetValue<string>(), sent["game_id"]!.GetValue<string>()));
         Run(bands.CreateNewBand("Second", "Rock", 1, 2025));
         using (server.Fail("POST /bands/delete", 500))
             Assert.True(Run(bands.DeleteBand(first.game_id)).IsFaulted);
@@ -62,7 +64,8 @@ public sealed class AccountServiceTests : IDisposable
             Capture(mode);
         Run(CloudAuthManager.Instance.LogoutUser());
         Capture("Portrait");
-        Assert.Equal(["animated", "animated", "static_portrait", "animated", "auto"], server.Received("PUT /users/game-settings").Select(request => $"{request.Body["characterDisplayMode"]}"));
+        Assert.Equal(["animated", "animated", "static_portrait", "animated", "auto"],
+            server.Received("PUT /users/game-settings").Select(request => $"{request.Body["characterDisplayMode"]}"));
 
         static void Capture(string mode)
         {

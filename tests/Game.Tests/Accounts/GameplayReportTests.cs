@@ -23,7 +23,8 @@ public sealed class GameplayReportTests : IDisposable
         Wait();
         var told = server.Get<Uploads>().Events.Where(happened => happened["event_name"]!.ToString() != "first_time_app_open").ToList();
         Assert.Equal(["song_released", "follower_milestone"], told.Select(happened => happened["event_name"]!.ToString()));
-        Assert.Equal("""{"challenge_event_type":"SONG_RELEASED","release_type":"Single","genre":"Pop","disc_id":7,"subject":"Rain"}""", told[0]["context"]!.ToJsonString());
+        Assert.Equal("""{"challenge_event_type":"SONG_RELEASED","release_type":"Single","genre":"Pop","disc_id":7,"subject":"Rain"}""",
+            told[0]["context"]!.ToJsonString());
 
         ChallengeService.ChallengeData? first = null;
         ChallengeService.Instance.GetActiveChallenges(challenges => first = challenges[0], null);

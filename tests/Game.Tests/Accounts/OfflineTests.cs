@@ -25,7 +25,8 @@ public sealed class OfflineTests : HttpMessageHandler
             game.Load(1);
 
             var home = HomeScreen.instance!;
-            var closed = home.ProfileObjects.Children.Concat(home.WorldObjects.Children).OfType<HomeEntry>().Where(entry => !entry.Active).Select(entry => entry.Text);
+            var closed = home.ProfileObjects.Children.Concat(home.WorldObjects.Children)
+                .OfType<HomeEntry>().Where(entry => !entry.Active).Select(entry => entry.Text);
             Assert.Empty(new[] { "Publish a song", "Online charts", "Player rankings", "Challenges", "Daily reward" }.Except(closed));
             Assert.False(home.Settings.LoginButton.Active);
             XamlManager.MainViewModel!.ShowSongStudio(song);

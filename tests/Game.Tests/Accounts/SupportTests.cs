@@ -35,10 +35,12 @@ public sealed class SupportTests : IDisposable
         Assert.Equal("", form.ErrorMessage);
 
         var save = Assert.Single(Desk.Saves);
-        Assert.Equal(Directory.GetFiles(game.Folder, "Save 1.*").Select(Path.GetFileName).Where(name => !name!.EndsWith("-shm") && !name.EndsWith(".bak")).Order(), save.Where(part => part.Name == "save").Select(part => part.File).Order());
+        Assert.Equal(Directory.GetFiles(game.Folder, "Save 1.*").Select(Path.GetFileName).Where(name => !name!.EndsWith("-shm")
+            && !name.EndsWith(".bak")).Order(), save.Where(part => part.Name == "save").Select(part => part.File).Order());
         Assert.Contains("\"band_name\":\"Nightjar\",\"save_slot\":1,", save.Single(part => part.Name == "metadata").Text);
         var report = Desk.Reports[threads..].Single();
-        Assert.Equal(("The lamps are “off”.", "Display", "1"), (report["description"]!.ToString(), report["issue_type"]!.ToString(), report["save_id"]!.ToString()));
+        Assert.Equal(("The lamps are “off”.", "Display", "1"),
+            (report["description"]!.ToString(), report["issue_type"]!.ToString(), report["save_id"]!.ToString()));
         Assert.Empty(game.Errors);
     }
 

@@ -29,9 +29,11 @@ public sealed class UploadTests : IDisposable
         EndWeek();
         Settle();
         Assert.Equal([100, 8], server.Received("POST /uploadSales").Select(request => request.Body["sales"]!.AsArray().Count));
-        Assert.Equal(["US", "UK", "EU", "CA", "OC", "JP", "SK", "AF", "Local", "US"], server.Received("POST /uploadSales")[0].Body["sales"]!.AsArray().Take(10).Select(record => $"{record!["region"]}"));
+        Assert.Equal(["US", "UK", "EU", "CA", "OC", "JP", "SK", "AF", "Local", "US"],
+            server.Received("POST /uploadSales")[0].Body["sales"]!.AsArray().Take(10).Select(record => $"{record!["region"]}"));
         var sale = server.Get<Uploads>().Sales.First(sale => sale.Key.Region == "US").Value;
-        Assert.Equal(("0", "10", "5", "7"), (sale["digital_units_sold"]!.ToString(), sale["physical_units_sold"]!.ToString(), sale["total_units_sold"]!.ToString(), sale["last_week_units_sold"]!.ToString()));
+        Assert.Equal(("0", "10", "5", "7"), (sale["digital_units_sold"]!.ToString(), sale["physical_units_sold"]!.ToString(),
+            sale["total_units_sold"]!.ToString(), sale["last_week_units_sold"]!.ToString()));
         Assert.Single(server.Received("POST /bands/meta"));
         Assert.Equal(12, server.Get<Uploads>().Charts.Count);
         Assert.Equal("", SalesUploader.uploadStatus);

@@ -58,7 +58,8 @@ public class FigureTests
             var look = Shown(RandomFigure.Create(seed));
             Assert.Equal(look, Shown(RandomFigure.Create(seed)));
             var male = look.Contains("body");
-            Assert.Equal(Plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"].Order(), look.Intersect(Plan.Lists["MaleBodyList"].Concat(Plan.Lists["FemaleBodyList"])).Order());
+            Assert.Equal(Plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"].Order(),
+                look.Intersect(Plan.Lists["MaleBodyList"].Concat(Plan.Lists["FemaleBodyList"])).Order());
             foreach (var list in new[] { "EyeListgo", "NoseListgo", "EyebrowListgo", "HairListgo" })
             {
                 Assert.Single(look.Intersect(Plan.Lists[list]));

@@ -106,7 +106,8 @@ public sealed class LookTests : IDisposable
         Player.EquipClothing(second, "Accessories", false, false);
         Assert.Equal(["Gold Chain", "Multiple Gold Chains"], Player.AcccessoriesListgo);
 
-        bool IsSeenOnlyIn(string shown) => Player.GetAllClothingItems().FindAll(item => item.Name == first || item.Name == second).TrueForAll(item => IsSeen(item) == (item.Name == shown));
+        bool IsSeenOnlyIn(string shown) => Player.GetAllClothingItems()
+            .FindAll(item => item.Name == first || item.Name == second).TrueForAll(item => IsSeen(item) == (item.Name == shown));
 
         static bool IsSeen(ClothingItem item) =>
             item.SceneObjects.Exists(part => part.Active && (item.Materials is null || part.Get<SkinnedRenderer>()!.Shared.SequenceEqual(item.Materials)));
@@ -138,7 +139,8 @@ public sealed class LookTests : IDisposable
         game.Create(1, "Ana", "First");
         Attributes.gender = gender;
         Player.resetCharacter(true);
-        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE category IN ('Shirt', 'Pants', 'Shoes', 'Dress', 'Tuxedo', 'Accessories', 'Instrument')"))
+        foreach (var item in Catalogue.Query<ShopItems>(
+            "SELECT * FROM ShopItems WHERE category IN ('Shirt', 'Pants', 'Shoes', 'Dress', 'Tuxedo', 'Accessories', 'Instrument')"))
         {
             Assert.True(Player.EquipClothing(item.ItemTitle!, item.Category!, false, false), item.ItemTitle);
             Assert.True((gender == "Male" || Player.IsAnyTopActive()) && Player.IsAnyBottomActive() && Player.IsAnyFootwearActive(), item.ItemTitle);

@@ -17,7 +17,8 @@ public class WardrobeTests
         // With the garments for the stage.
         Assert.Equal(71 + 5 + 43, all.Count);
         Assert.Equal(["Default Shoes", "No Shirt", "Default Shirt"], all.Take(3).Select(i => i.Name));
-        Assert.All(all, i => Assert.True(i.SceneObjects.Count > 0 && i.SceneObjects.Concat(i.MaleVariant).Concat(i.FemaleVariant).All(o => o.Get<SkinnedRenderer>() is not null), i.Name));
+        Assert.All(all, i => Assert.True(i.SceneObjects.Count > 0
+            && i.SceneObjects.Concat(i.MaleVariant).Concat(i.FemaleVariant).All(o => o.Get<SkinnedRenderer>() is not null), i.Name));
         // Every slot that a garment colours is there.
         Assert.All(all, i => Assert.True(i.SceneObjects.Max(o => o.Get<SkinnedRenderer>()!.Mesh!.Slots) >= (i.Materials?.Count ?? 0), i.Name));
         Assert.Throws<ArgumentException>(() => person.AddClothingItem("No Shirt", [], null, "Shirt", false, null, null, null, null, "Basic", false, false));
@@ -50,7 +51,11 @@ public class WardrobeTests
         var covered = body.Mesh!.Data.SubMeshes[0][..6];
         var bridge = new Node("Fit", person.Object).Add<LiveWardrobeRendererBridge>(b => b.entries =
         [
-            new() { stableId = "torso", source = body, expectedMesh = body.Mesh, replacementMesh = body.Mesh.Copy(), coverageTrigger = shirt, hiddenTriangles = covered },
+            new()
+            {
+                stableId = "torso", source = body, expectedMesh = body.Mesh,
+                replacementMesh = body.Mesh.Copy(), coverageTrigger = shirt, hiddenTriangles = covered
+            },
         ]);
         var output = bridge.OutputFor(body)!;
         Assert.True(body.ForceOff && !output.ForceOff && output.Object.IsShown);
@@ -67,7 +72,8 @@ public class WardrobeTests
         // The same corners in another order are another triangle.
         Assert.True(bridge.RegisterCoverage(body, shirt, [covered[1], covered[2], covered[0]]));
         Assert.True(bridge.RegisterCoverage(body, shirt, [covered[1], covered[2], covered[0]]));
-        Assert.Equal("Conflicting additive coverage for Shirt1Male.", Assert.Throws<InvalidOperationException>(() => bridge.RegisterCoverage(body, shirt, covered)).Message);
+        Assert.Equal("Conflicting additive coverage for Shirt1Male.",
+            Assert.Throws<InvalidOperationException>(() => bridge.RegisterCoverage(body, shirt, covered)).Message);
         Assert.False(bridge.RegisterCoverage(shirt, body, covered));
 
         var mesh = body.Mesh;

@@ -46,13 +46,15 @@ public sealed class AwardTests : IDisposable
 
         Assert.Equal([Video], Wins());
         Assert.Equal(0, Item.AwardsWonThisYear());
-        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Nominee = ? AND Payola = 1 AND Winner = 0", Artist, TestCareer.Band));
+        Assert.Equal(1,
+            TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Nominee = ? AND Payola = 1 AND Winner = 0", Artist, TestCareer.Band));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM awardbribes") + TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
         Assert.True(PublicOpinionsManager.IsOpinionActive<CorruptOpinion>());
         Assert.DoesNotContain(TurnNews.List, news => news.Kind == AwardDay.Night);
         var invitation = Assert.Single(Invitations.Pending(), card => card.InviteCategory == "Award Show");
 
-        Db.Execute("UPDATE Invites SET PlayerAccepts = 1, PlayerResponse = 'Perform', InviteType = 'Award Nomination and Performance' WHERE rowid = ?", invitation.RowId);
+        Db.Execute("UPDATE Invites SET PlayerAccepts = 1, PlayerResponse = 'Perform', InviteType = 'Award Nomination and Performance' WHERE rowid = ?",
+            invitation.RowId);
         OnDay("Week");
         var night = AwardNight.Load(Assert.Single(TurnNews.List, news => news.Kind == AwardDay.Night))!;
         var (hype, industry, happiness) = (Attributes.GetArtistHype("UK"), Attributes.GetIndustryPrestige(), Attributes.happiness);
@@ -153,7 +155,8 @@ public sealed class AwardTests : IDisposable
 
     private static Awardshows Legacy => Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", LegacyAwards)!;
 
-    private static List<string> Wins() => Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Nominee = ? AND Winner = 1", LegacyAwards, TestCareer.Band);
+    private static List<string> Wins() =>
+        Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Nominee = ? AND Winner = 1", LegacyAwards, TestCareer.Band);
 
     private static void SingleOfThePlayer(int quality) => Db.Execute("""
         INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, Wks, Quality) VALUES (900001, 'Weather for Beginners', ?1, 'Pop', 'Single', 1, 1, 3, 10);

@@ -33,7 +33,8 @@ public sealed class AllOfAKindTests : IDisposable
             RuveverivWrapped.AddCurrentMonthStreams();
             var year = AchievementManager.playerStats.Ruveveriv;
             Assert.Equal(CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(month),
-                Assert.Single(CultureInfo.InvariantCulture.DateTimeFormat.MonthNames, name => name != "" && Convert.ToInt64(year.GetType().GetProperty(name)!.GetValue(year)) == 100));
+                Assert.Single(CultureInfo.InvariantCulture.DateTimeFormat.MonthNames,
+                    name => name != "" && Convert.ToInt64(year.GetType().GetProperty(name)!.GetValue(year)) == 100));
         }
     }
 
@@ -46,7 +47,8 @@ public sealed class AllOfAKindTests : IDisposable
         for (var region = 0; region < Regions.Codes.Count; region++)
         {
             var code = Regions.Codes[region];
-            Assert.Equal((code, 10f + region, 10f + region), (code, Attributes.GetPopularityForRegion(code), Attributes.GetPopularityForRegion(Regions.Name(code))));
+            Assert.Equal((code, 10f + region, 10f + region),
+                (code, Attributes.GetPopularityForRegion(code), Attributes.GetPopularityForRegion(Regions.Name(code))));
         }
     }
 

@@ -92,7 +92,8 @@ public sealed class CareerTests : IDisposable
         Assert.Contains("that's gone Gold <sprite index=0>", ProducerLevelsManager.instance.GetNextLevelRequirements());
         // One region is enough: the nearest counts. Opinions and trends leave parts of a stream.
         TestCareer.Save.Execute("UPDATE Songs SET TrackCertUK = NULL, TotalStreamsUSA = 15000000.4, TotalStreamsCA = 3000000");
-        Assert.Contains("that's gone Gold <size=85%>(best so far: 3M of 6M streams in Canada)</size> <sprite index=1>", ProducerLevelsManager.instance.GetNextLevelRequirements());
+        Assert.Contains("that's gone Gold <size=85%>(best so far: 3M of 6M streams in Canada)</size> <sprite index=1>",
+            ProducerLevelsManager.instance.GetNextLevelRequirements());
     }
 
     [Fact]
@@ -114,7 +115,8 @@ public sealed class CareerTests : IDisposable
         Assert.Contains("Platinum or higher <sprite index=0>", household);
         Assert.Contains("1b streams <sprite index=0>", household);
         Assert.Contains("top 10 on the radio <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.MainstreamProducer));
-        TestCareer.Save.Execute("UPDATE DiscsRadioArchive SET PeakRank_DIvavEdazuUK = 1, PeakWks_DIvavEdazuUK = 1, PeakRank_DIvavEdazuUSA = 2, PeakWks_DIvavEdazuUSA = 5");
+        TestCareer.Save.Execute(
+            "UPDATE DiscsRadioArchive SET PeakRank_DIvavEdazuUK = 1, PeakWks_DIvavEdazuUK = 1, PeakRank_DIvavEdazuUSA = 2, PeakWks_DIvavEdazuUSA = 5");
         var producer = Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.HouseholdName);
         Assert.Contains("Platinum or higher <sprite index=0>", producer);
         Assert.Contains("radio chart <size=85%>(1 / 2 weeks)</size> <sprite index=1>", producer);
@@ -138,7 +140,8 @@ public sealed class CareerTests : IDisposable
         })
         {
             (SongwriterLevelsManager.instance.currentLevel, ProducerLevelsManager.instance.currentLevel) = (writer, producer);
-            Assert.Equal([true, true], SongwriterLevelsManager.instance.Demands().Concat(ProducerLevelsManager.instance.Demands()).Where(demand => demand.Text.Contains(award)).Select(demand => demand.IsMet));
+            Assert.Equal([true, true], SongwriterLevelsManager.instance.Demands().Concat(ProducerLevelsManager.instance.Demands())
+                .Where(demand => demand.Text.Contains(award)).Select(demand => demand.IsMet));
         }
     }
 
@@ -189,7 +192,8 @@ public sealed class CareerTests : IDisposable
         string Flags(string trend)
         {
             CareerTrendManager.SetTrend(trend);
-            return string.Join(" ", TestCareer.Save.Query<string>("SELECT Song || COALESCE(isOneHitWonder, 0) || COALESCE(isViral, 0) FROM Songs ORDER BY SongID"));
+            return string.Join(" ",
+                TestCareer.Save.Query<string>("SELECT Song || COALESCE(isOneHitWonder, 0) || COALESCE(isViral, 0) FROM Songs ORDER BY SongID"));
         }
         Assert.Equal(["Hit00 Other10", "Hit00 Other01", "Hit00 Other00"], new[] { "One Hit Wonder", "Viral Sensation", "Stable" }.Select(Flags));
     }
@@ -217,7 +221,8 @@ public sealed class CareerTests : IDisposable
 
         TestCareer.RecordedSong("Ours");
         TestCareer.Save.Execute("UPDATE Songs SET Feature1 = 'Guest', StreamsLWRuveverivPremiumUSA = 100, StreamsFourWksAgo = 300");
-        Assert.Equal((20L, 20L, 0L), (Releases.getMonthlyListeners(TestCareer.Band), Releases.getMonthlyListeners("Guest"), Releases.getMonthlyListeners("Nobody")));
+        Assert.Equal((20L, 20L, 0L),
+            (Releases.getMonthlyListeners(TestCareer.Band), Releases.getMonthlyListeners("Guest"), Releases.getMonthlyListeners("Nobody")));
         Assert.Equal((1, 2, 400L), (Releases.getWorldRank("Guest", out _), Releases.getWorldRank(TestCareer.Band, out var streams), streams));
     }
 
@@ -240,8 +245,10 @@ public sealed class CareerTests : IDisposable
     public void PeopleChargeByHowWellTheyKnowThePlayer()
     {
         TestCareer.Save.Execute("INSERT INTO relationships (songwriterRowid, relationValue) VALUES (7, 90)");
-        Assert.Equal((750, 1000, 0), (PlayerActions.CalculateSongwriterFee(1000, 7), PlayerActions.CalculateSongwriterFee(1000, 8), PlayerActions.CalculateSongwriterFee(0, 7)));
-        Assert.Equal((2, 4), (PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: false), PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: true)));
+        Assert.Equal((750, 1000, 0), (PlayerActions.CalculateSongwriterFee(1000, 7),
+            PlayerActions.CalculateSongwriterFee(1000, 8), PlayerActions.CalculateSongwriterFee(0, 7)));
+        Assert.Equal((2, 4), (PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: false),
+            PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: true)));
 
         var act = TestCareer.Read<string>("SELECT name FROM bands LIMIT 1");
         PlayerActions.updateRelationship(4, act);

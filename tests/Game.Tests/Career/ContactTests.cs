@@ -16,10 +16,12 @@ public sealed class ContactTests : IDisposable
         var writers = TestCareer.Save.Query<Songwriter>("SELECT * FROM Songwriters ORDER BY Level");
         var producers = TestCareer.Save.Query<Producer>("SELECT * FROM Producers ORDER BY Level");
         Assert.Equal((10, 10), (writers.Count, producers.Count));
-        Assert.All(writers, w => Assert.True(w.hasMet && w is { FirstName.Length: > 0, LastName.Length: > 0, Region.Length: > 0, GenreSpecialty.Length: > 0 } && w.FirstName != "Unknown"));
+        Assert.All(writers, w => Assert.True(w.hasMet
+            && w is { FirstName.Length: > 0, LastName.Length: > 0, Region.Length: > 0, GenreSpecialty.Length: > 0 } && w.FirstName != "Unknown"));
         Assert.True(writers[0].SessionFee < 5000 && writers[9].SessionFee >= 90_000 && writers[9].RoyaltyPercentage is >= 27 and <= 35);
         Assert.True(producers[0].MixingSkill < 25 && producers[9].MixingSkill is >= 95 and < 100);
-        Assert.InRange(new[] { writers[0].Commercial, writers[0].Indie, writers[0].Urban, writers[0].Classical, writers[0].Popular }.Count(affinity => affinity > 0), 0, 1);
+        Assert.InRange(new[] { writers[0].Commercial, writers[0].Indie, writers[0].Urban, writers[0].Classical, writers[0].Popular }
+            .Count(affinity => affinity > 0), 0, 1);
         career.Faults.Clear();
     }
 

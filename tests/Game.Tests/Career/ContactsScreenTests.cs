@@ -23,10 +23,12 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.Equal((8, 2, 3, 2, 1), (screen.TotalCount, screen.ManagersCount, screen.SongwritersCount, screen.ProducersCount, screen.ArtistsCount));
         Assert.Equal(
             [
-                "Nadia Osei|Manager • Canada|$6,000|12%|0 ", "Conrad Vale|Manager • UK|$60,000|24%|75 ", "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
+                "Nadia Osei|Manager • Canada|$6,000|12%|0 ", "Conrad Vale|Manager • UK|$60,000|24%|75 ",
+                "June Castellan|Songwriter • Pop|$999|0%|100 Best Friend",
                 "Rufus Adeyemi|Songwriter • Soul|$0|0%|50 Friend", "Ada Quist|Songwriter • Unknown|$2.5M|0%|50 Friend"
             ],
-            screen.Contacts.Take(5).Select(contact => $"{contact.Name}|{contact.Detail}|{contact.CostFormatted}|{contact.CutPercentageFormatted}|{contact.Closeness:F0} {contact.ClosenessText}"));
+            screen.Contacts.Take(5).Select(contact =>
+                $"{contact.Name}|{contact.Detail}|{contact.CostFormatted}|{contact.CutPercentageFormatted}|{contact.Closeness:F0} {contact.ClosenessText}"));
 
         screen.SearchText = " POP ";
         Assert.Superset(new HashSet<string> { "June Castellan", "Priya Lomax" }, screen.Contacts.Select(contact => contact.Name).ToHashSet());
@@ -51,7 +53,8 @@ public sealed class ContactsScreenTests : IDisposable
             UPDATE Producers SET isPartner = 1 WHERE ProducerID = 2
             """);
         Assert.Equal(["Conrad Vale: HIRED, $60,000", "Teo Brandt: WORKS WITH YOU, $9K", "Priya Lomax: PARTNER, Free"],
-            new RelationshipsViewModel(null).Contacts.Where(contact => contact.HasStatus).Select(contact => $"{contact.Name}: {contact.StatusBadgeText}, {contact.CostFormatted}"));
+            new RelationshipsViewModel(null).Contacts.Where(contact => contact.HasStatus)
+                .Select(contact => $"{contact.Name}: {contact.StatusBadgeText}, {contact.CostFormatted}"));
     }
 
     [Fact]
@@ -83,7 +86,8 @@ public sealed class ContactsScreenTests : IDisposable
         Assert.False(Create(" the night SHIFT ", "Songwriter", "June Castellan", "Ana"));
         Assert.False(Create("Alone", "Songwriter", "Ana"));
         Assert.True(Create("Desk", "Producer", "Teo Brandt", "Ana"));
-        Assert.Equal(["Desk: Teo Brandt, Ana, 3250, Indie, Pop", "The Night Shift: Rufus Adeyemi, June Castellan, 22499, Pop, Soul"], teams.Teams.Select(team => $"{team.TeamName}: {team.Names}, {team.TotalCost}, {team.PrimaryGenre}"));
+        Assert.Equal(["Desk: Teo Brandt, Ana, 3250, Indie, Pop", "The Night Shift: Rufus Adeyemi, June Castellan, 22499, Pop, Soul"],
+            teams.Teams.Select(team => $"{team.TeamName}: {team.Names}, {team.TotalCost}, {team.PrimaryGenre}"));
         // The player stands there anyway.
         Assert.Equal(["Teo Brandt"], teams.Gathered.Select(member => member.Name));
         TestCareer.Save.Execute("UPDATE bandmembers SET producing = 20");
@@ -155,7 +159,8 @@ public sealed class ContactsScreenTests : IDisposable
             INSERT INTO Teams (TeamID, TeamName, TeamType) VALUES (1, 'Us', 'Songwriter');
             INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) VALUES (1, 'Artist', 0)
             """);
-        Assert.Equal(SongwriterOption.LoadAll().First(writer => writer.Kind == "You").Skills, SongwriterOption.LoadAll().First(writer => writer.Kind == "Team").Skills);
+        Assert.Equal(SongwriterOption.LoadAll().First(writer => writer.Kind == "You").Skills,
+            SongwriterOption.LoadAll().First(writer => writer.Kind == "Team").Skills);
     }
 
     [Fact]
@@ -166,10 +171,12 @@ public sealed class ContactsScreenTests : IDisposable
             INSERT INTO bands (name, genre, company) VALUES ('June Castellan', 'Pop', ''), ('Jane Castellan', 'Pop', '');
             INSERT INTO Invites (InviteType, String1) VALUES ('Feature Request', 'June Castellan'), ('Feature Request', 'Jane Castellan')
             """);
-        Assert.Equal([7_500, 10_000], TestCareer.Save.Query<int>("SELECT rowid FROM Invites ORDER BY rowid DESC LIMIT 2").Order().Select(invite => FeatureRequest.Load(invite)!.Fee));
+        Assert.Equal([7_500, 10_000], TestCareer.Save.Query<int>("SELECT rowid FROM Invites ORDER BY rowid DESC LIMIT 2")
+            .Order().Select(invite => FeatureRequest.Load(invite)!.Fee));
         // However often it is read, it stays the same.
         var invitation = TestCareer.Read<int>("SELECT MAX(rowid) FROM Invites");
-        Assert.Single(Enumerable.Range(0, 12).Select(_ => FeatureRequest.Load(invitation)!).Select(request => (request.Song, request.Fee, request.ExpectedQuality)).Distinct());
+        Assert.Single(Enumerable.Range(0, 12).Select(_ => FeatureRequest.Load(invitation)!)
+            .Select(request => (request.Song, request.Fee, request.ExpectedQuality)).Distinct());
 
         ContactLimitHelper.SetSongwriterLimit(3);
         Assert.False(OutcomesManager.ApplyEffect(new EffectData { effectType = "meetSongwriter", value = 1 }));

@@ -95,9 +95,16 @@ public sealed class HappeningTests : IDisposable
     [Fact]
     public void ASongIsToldFromItsWritingToTheCharts()
     {
-        var song = PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata { Title = "Rain", Theme = "Party & Celebration", Topic = "Dancing", Genre = "Pop" });
+        var song = PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata
+        {
+            Title = "Rain", Theme = "Party & Celebration", Topic = "Dancing", Genre = "Pop"
+        });
         RecordingSession.Record(new SessionOrder { SongIDs = [song], Quality = 60 });
-        var order = new ReleaseOrder { Type = "Single", SongIDs = [song], Date = new DateTime(2024, 1, 5), Platforms = ["Ruveveriv"], Regions = new() { ["USA"] = new RegionOrder("Full Release", 0, 0) } };
+        var order = new ReleaseOrder
+        {
+            Type = "Single", SongIDs = [song], Date = new DateTime(2024, 1, 5), Platforms = ["Ruveveriv"],
+            Regions = new() { ["USA"] = new RegionOrder("Full Release", 0, 0) }
+        };
         Assert.True(PlayerActions.AddSong(order) > 0);
         // A second one of that name is refused, and so is what its writing had begun.
         Assert.Equal(0, PlayerActions.AddSong(order));

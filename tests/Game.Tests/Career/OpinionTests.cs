@@ -48,6 +48,7 @@ public sealed class OpinionTests : IDisposable
         PublicOpinionsManager.opinions = JsonSerializer.Deserialize<Save>(JsonSerializer.Serialize(GameManager.Career))!.publicOpinions;
         var show = PublicOpinionsManager.GetActiveOpinion<DavevErizezuvHalftimeOpinion>()!;
         Assert.Equal((2, 0.5f), (PublicOpinionsManager.opinions.Count, PublicOpinionsManager.FollowerGain()));
-        Assert.Equal(("Halftime Controversy", "+35% sales/streams for 4 weeks", true), (show.Title, show.BuildResultCardEffectSummary(), show.RadioResistanceActive));
+        Assert.Equal(("Halftime Controversy", "+35% sales/streams for 4 weeks", true),
+            (show.Title, show.BuildResultCardEffectSummary(), show.RadioResistanceActive));
     }
 }

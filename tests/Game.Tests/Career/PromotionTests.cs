@@ -13,7 +13,8 @@ public sealed class PromotionTests : IDisposable
     [InlineData(2, 12, 9_800_000)]
     [InlineData(3, 26, 22_100_000)]
     [InlineData(4, 52, 80_000_000)]
-    public void Airplay_costs_more_the_longer_and_the_more_often(int rotation, int weeks, int cost) => Assert.Equal(cost, PaidPromotion.CalculateCost(rotation, weeks));
+    public void Airplay_costs_more_the_longer_and_the_more_often(int rotation, int weeks, int cost) =>
+        Assert.Equal(cost, PaidPromotion.CalculateCost(rotation, weeks));
 
     [Fact]
     public void Followers_come_until_somebody_counts_them()
@@ -28,7 +29,8 @@ public sealed class PromotionTests : IDisposable
             Assert.Equal(50, Attributes.UsaPop);
             PaidPromotion.BuyBoost(package);
         }
-        Assert.Equal((500_000_000 - purchases * 10_000_000f, -purchases * 10_000_000f), (Attributes.money, GameManager.Career.booksBeside["Promotion expenses"]));
+        Assert.Equal((500_000_000 - purchases * 10_000_000f, -purchases * 10_000_000f),
+            (Attributes.money, GameManager.Career.booksBeside["Promotion expenses"]));
         Assert.Equal(purchases * 1_000_000, TestCareer.Read<int>("SELECT VedizaBots FROM bandmembers"));
         Assert.Equal((45, 50, true), (Attributes.UsaPop, Attributes.JPPop, PublicOpinionsManager.opinionData.VedizaBan));
         Assert.DoesNotContain('[', told[^1].Message);
@@ -72,7 +74,8 @@ public sealed class PromotionTests : IDisposable
         var awards = PaidPromotion.AwardsOf("LEGACY Awards").ToDictionary(award => award.Award!);
         var (pop, rap) = (awards["LEGACY Best New-School Pop Single"], awards["LEGACY Rap Single of the Year"]);
         var single = Assert.Single(PaidPromotion.ReleasesFor(pop));
-        Assert.Equal((1_500_000, 0, 5_000_000), (PaidPromotion.FeesOf(pop, single).Quality, PaidPromotion.FeesOf(pop, single).Genre, PaidPromotion.FeesOf(rap, single).Genre));
+        Assert.Equal((1_500_000, 0, 5_000_000),
+            (PaidPromotion.FeesOf(pop, single).Quality, PaidPromotion.FeesOf(pop, single).Genre, PaidPromotion.FeesOf(rap, single).Genre));
         PaidPromotion.Bribe(pop, single);
         Assert.Equal((true, false), (PaidPromotion.IsBribed(pop), PaidPromotion.IsBribed(rap)));
         Assert.Equal("LEGACY Awards,LEGACY Best New-School Pop Single", TestCareer.Read<string>("SELECT stringToMatch FROM VedizaQueue"));
@@ -86,7 +89,10 @@ public sealed class PromotionTests : IDisposable
     public void What_was_booked_takes_place(string booked, string played)
     {
         var outlet = Catalogue.QueryFirstRecord<MediaOutlets>("SELECT * FROM media WHERE medium = 'TV' LIMIT 1")!;
-        GameCalendar.Book(GameCalendar.Today, new CalendarEvent { EventType = booked, ThirdPartyID = outlet.id, ThirdPartyType = "Media", EventName = $"{outlet.media} - {booked}" });
+        GameCalendar.Book(GameCalendar.Today, new CalendarEvent
+        {
+            EventType = booked, ThirdPartyID = outlet.id, ThirdPartyType = "Media", EventName = $"{outlet.media} - {booked}"
+        });
         MediaPromotion.RenameBookings();
         var booking = Assert.Single(GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today));
         PlayerActions.promoEventV2(booking, out var action, out _, out _);

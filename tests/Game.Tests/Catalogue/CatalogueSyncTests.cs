@@ -39,9 +39,11 @@ public sealed class CatalogueSyncTests : IDisposable
         Assert.Equal(bands, save.ExecuteScalar<int>("SELECT COUNT(*) FROM bands"));
         foreach (var table in (string[])["GameEvents", "playlists", "artists", "points"])
             Assert.Equal(catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM " + table), save.ExecuteScalar<int>("SELECT COUNT(*) FROM " + table));
-        Assert.Equal((true, false), (save.ExecuteScalar<bool>("SELECT Status FROM LocalAchievements WHERE ID = 1"), save.ExecuteScalar<bool>("SELECT Description = 'old' FROM LocalAchievements WHERE ID = 1")));
+        Assert.Equal((true, false), (save.ExecuteScalar<bool>("SELECT Status FROM LocalAchievements WHERE ID = 1"),
+            save.ExecuteScalar<bool>("SELECT Description = 'old' FROM LocalAchievements WHERE ID = 1")));
         Assert.Equal("kept", save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE UniqueID = 'the-comma'"));
-        Assert.Equal(catalogue.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE UniqueID = 'out-today'"), save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE Id = 2"));
+        Assert.Equal(catalogue.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE UniqueID = 'out-today'"),
+            save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE Id = 2"));
         Assert.True(save.ExecuteScalar<bool>("SELECT weeksLeft = 77 AND maxSongs > 1 FROM playlists ORDER BY recId LIMIT 1"));
     }
 }

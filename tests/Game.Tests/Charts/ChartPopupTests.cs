@@ -11,7 +11,8 @@ public sealed class ChartPopupTests : IDisposable
     {
         foreach (var (title, format, cert, week, place) in new[]
         {
-            ("Two", "Track", "Gold", 8, "USA"), ("Two", "Single", "Platinum", 9, "USA"), ("One", "Single", "Gold", 10, "USA"), ("One", "Album", "Silver", 11, "USA"), ("One", "Single", "Platinum x2", 20, "USA"), ("One", "Single", "Diamond", 21, "UK")
+            ("Two", "Track", "Gold", 8, "USA"), ("Two", "Single", "Platinum", 9, "USA"), ("One", "Single", "Gold", 10, "USA"),
+            ("One", "Album", "Silver", 11, "USA"), ("One", "Single", "Platinum x2", 20, "USA"), ("One", "Single", "Diamond", 21, "UK")
         })
         {
             Db.Execute("INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Week, Year, Location) VALUES (?, ?, ?, ?, 1, ?)", title, format, cert, week, place);
@@ -29,9 +30,11 @@ public sealed class ChartPopupTests : IDisposable
     [Fact]
     public void What_was_taken_off_the_air_can_be_sent_again()
     {
-        var single = Db.QueryFirstRecord<Discs>("SELECT d.* FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE r.isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1")!;
+        var single = Db.QueryFirstRecord<Discs>(
+            "SELECT d.* FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE r.isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1")!;
         var song = TestCareer.Read<int>("SELECT SongID FROM DiscsRadio WHERE DiscID = ?", single.DiscID);
-        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SubmissionStatus) VALUES (?1, ?2, 'UK', 'Accepted'), (?1, ?2, 'JP', 'Rejected')", single.DiscID, song);
+        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SubmissionStatus) VALUES (?1, ?2, 'UK', 'Accepted'), (?1, ?2, 'JP', 'Rejected')",
+            single.DiscID, song);
         Db.Execute("UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazuJP = 0 WHERE DiscID = ?", single.DiscID);
         var panel = new SingleInfoPanel(new SceneObject());
         Assert.Equal("Accepted False", Heard("UK"));

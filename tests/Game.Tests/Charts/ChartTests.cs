@@ -29,7 +29,8 @@ public sealed class ChartTests : IDisposable
         var second = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE ChartTWUSA = 2");
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal) VALUES (?, ?, 1)", top, second);
         TurnTests.Play("Relax", 7);
-        Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top), TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
+        Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top),
+            TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
     }
 
     /// <summary>On whichever chart it was, and also when the record is old.</summary>
@@ -56,7 +57,8 @@ public sealed class ChartTests : IDisposable
         TurnTests.Play("Relax", 7);
         var disc = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE (DiscFormat = 'Single') = (? = 'Single') AND ChartTWUSA = 1", format);
         TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)", disc);
-        TestCareer.Save.Execute($"UPDATE Discs SET {Market.Each(r => $"ChartTW{r} = 0, ChartWk{r} = 0, ChartPeak{r} = 0, PeakWks{r} = 0")} WHERE DiscID = ?", disc);
+        TestCareer.Save.Execute(
+            $"UPDATE Discs SET {Market.Each(r => $"ChartTW{r} = 0, ChartWk{r} = 0, ChartPeak{r} = 0, PeakWks{r} = 0")} WHERE DiscID = ?", disc);
         List<string> News()
         {
             TurnNews.List.Clear();
@@ -65,7 +67,8 @@ public sealed class ChartTests : IDisposable
             return TurnNews.List.Select(news => news.Text).Where(text => text.Contains(told)).ToList();
         }
         var news = Assert.Single(News());
-        Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.NameInText(region)}.") && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
+        Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.NameInText(region)}.")
+            && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
         Assert.Empty(News());
     }
 
@@ -76,10 +79,12 @@ public sealed class ChartTests : IDisposable
         var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE TrackTWUK > 0 AND TrackTWGlobal > 0 ORDER BY TrackTWUK LIMIT 1");
         TestCareer.Save.Execute("UPDATE Songs SET Band = ?, Player = 1, Recorded = 1, Album = 1 WHERE SongID = ?", GameManager.bandName, song);
         var weeks = TestCareer.Read<int>("SELECT TrackWkUK + TrackWkGlobal FROM Songs WHERE SongID = ?", song);
-        var (before, beforeInTheWorld) = (TestCareer.Read<int>("SELECT TrackTWUK FROM Songs WHERE SongID = ?", song), TestCareer.Read<int>("SELECT TrackTWGlobal FROM Songs WHERE SongID = ?", song));
+        var (before, beforeInTheWorld) = (TestCareer.Read<int>("SELECT TrackTWUK FROM Songs WHERE SongID = ?", song),
+            TestCareer.Read<int>("SELECT TrackTWGlobal FROM Songs WHERE SongID = ?", song));
         var single = PlayerActions.AddSong(new ReleaseOrder
         {
-            Type = "Single", SongIDs = [song], Date = GameCalendar.DateOf(GameManager.week, GameManager.year, 5), Platforms = ["Ruveveriv"], Regions = new() { ["UK"] = new RegionOrder("Full Release", 0, 0) },
+            Type = "Single", SongIDs = [song], Date = GameCalendar.DateOf(GameManager.week, GameManager.year, 5),
+            Platforms = ["Ruveveriv"], Regions = new() { ["UK"] = new RegionOrder("Full Release", 0, 0) },
         });
         TurnTests.Play("Relax", 7);
 
@@ -114,7 +119,8 @@ public sealed class ChartTests : IDisposable
     [Fact]
     public void LastYearsHitDoesNotComeBackAsATrackOfItsAlbum()
     {
-        var hits = TestCareer.Save.Query<int>("SELECT SongID FROM Songs s WHERE Released = 1 AND Player = 0 AND NOT EXISTS (SELECT 1 FROM songsdiscsNPCs l JOIN Discs USING (DiscID) WHERE l.SongID = s.SongID AND DiscFormat = 'Single') LIMIT 2");
+        var hits = TestCareer.Save.Query<int>(
+            "SELECT SongID FROM Songs s WHERE Released = 1 AND Player = 0 AND NOT EXISTS (SELECT 1 FROM songsdiscsNPCs l JOIN Discs USING (DiscID) WHERE l.SongID = s.SongID AND DiscFormat = 'Single') LIMIT 2");
         TestCareer.Save.Execute($"UPDATE Songs SET Band = 'Vex', Song = 'Moon', {Market.Each(r => $"StreamsLW{r} = 900000000, RecurrentStatus{r} = 0, TrackWk{r} = 0")}, TrackWkGlobal = 0 WHERE SongID IN (?, ?)", hits[0], hits[1]);
         TestCareer.Save.Execute($"""
             INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, Wks, ChartWkGlobal, ChartPeakGlobal) VALUES (900001, 'Moon', 'Vex', 'Single', 0, 1, 53, 30, 2);
@@ -124,14 +130,16 @@ public sealed class ChartTests : IDisposable
         Releases.getRetiredRecordv2();
         foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
             work();
-        Assert.Equal(["1 1 1", "0 0 2"], hits.ConvertAll(song => TestCareer.Read<string>("SELECT COALESCE(TrackTWUK, 0) || ' ' || COALESCE(TrackTWGlobal, 0) || ' ' || TrackPeakGlobal FROM Songs WHERE SongID = ?", song)));
+        Assert.Equal(["1 1 1", "0 0 2"], hits.ConvertAll(song => TestCareer.Read<string>(
+            "SELECT COALESCE(TrackTWUK, 0) || ' ' || COALESCE(TrackTWGlobal, 0) || ' ' || TrackPeakGlobal FROM Songs WHERE SongID = ?", song)));
     }
 
     [Fact]
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {
         TurnTests.Play("Relax", 7);
-        var discs = TestCareer.Save.Query<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 3");
+        var discs = TestCareer.Save.Query<int>(
+            "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 3");
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1 WHERE DiscID = ?", discs[2]);
@@ -143,7 +151,8 @@ public sealed class ChartTests : IDisposable
     public void RadioDecidesOnWhatIsOutAndTakesItsTime()
     {
         var song = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES ('Rain', ?, 1, 'Single', 0, ?)", GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.DateOf(9, 1, 5)));
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES ('Rain', ?, 1, 'Single', 0, ?)",
+            GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.DateOf(9, 1, 5)));
         var single = TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", TestCareer.Save.getLastInsertRowId())!;
         Radio.SendToRadio(single, song, "UK");
         string Status(int week)
@@ -163,18 +172,23 @@ public sealed class ChartTests : IDisposable
     [Fact]
     public void AnActPutsAGivenSongOutWithinThreeWeeksAndASoldOneAsItsOwn()
     {
-        var song = TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, TotalStreamsUSA FROM Songs WHERE Player = 0 AND TotalStreamsUSA > 0 AND Album = 1 LIMIT 1")!;
+        var song = TestCareer.Save.QueryFirstRecord<Songs>(
+            "SELECT SongID, Band, Song, TotalStreamsUSA FROM Songs WHERE Player = 0 AND TotalStreamsUSA > 0 AND Album = 1 LIMIT 1")!;
         var disc = Releases.AddAIWorkRequestRelease(song.Band, " Lead_Single ", song.Song, 62.5f, song.SongID, null);
         Assert.Equal((song.TotalStreamsUSA, true), (TestCareer.Read<long>("SELECT TotalStreamsUSA FROM Discs WHERE DiscID = ?", disc),
-            TestCareer.Read<bool>("SELECT d.ReviewUSA = s.ReviewUSA AND s.Hype >= 1.1 FROM Discs d, Songs s WHERE d.DiscID = ? AND s.SongID = ?", disc, song.SongID)));
+            TestCareer.Read<bool>("SELECT d.ReviewUSA = s.ReviewUSA AND s.Hype >= 1.1 FROM Discs d, Songs s WHERE d.DiscID = ? AND s.SongID = ?",
+                disc, song.SongID)));
 
         TestCareer.Save.Execute("INSERT INTO SongsMarketplace (SongID, Title, Genre, WrittenQuality, OriginalCreatorType, Theme) VALUES (900001, 'Sold', 'Pop', 60, 'NPC', 'Heartbreak')");
         var sold = 900_001L;
         Releases.AddAISpecificIRelease(song.Band, "Single", "Sold", 60, ref sold, playerAppearsOn: false);
-        Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = 'Heartbreak'"), TestCareer.Read<int>("SELECT ThemeID FROM Songs WHERE SongID = ? AND RecordedQuality = 60", sold));
+        Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = 'Heartbreak'"),
+            TestCareer.Read<int>("SELECT ThemeID FROM Songs WHERE SongID = ? AND RecordedQuality = 60", sold));
 
         TurnTests.Play("Relax", 7 * 4);
-        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID IN (?, ?) AND d.DiscFormat = 'Single' AND d.Released = 1", song.SongID, sold));
+        Assert.Equal(2, TestCareer.Read<int>(
+            "SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID IN (?, ?) AND d.DiscFormat = 'Single' AND d.Released = 1",
+            song.SongID, sold));
     }
 
     [Fact]

@@ -16,8 +16,8 @@ public sealed class OnlineChartTests : IDisposable
     [InlineData("Single", 1_000, 300_000, false, 3_000)]
     [InlineData("Single", 0, 149, false, 0)]
     [InlineData("Album", 1_000, 300_000, true, 300_000)]
-    public void Streams_count_by_the_kind_of_record(string format, long sold, long streamed, bool isStreaming, long points) =>
-        Assert.Equal(points, OnlineChartsV2ViewModel.PointsOf(new() { format = format, last_week_units_sold = sold, last_week_streams = streamed }, isStreaming));
+    public void Streams_count_by_the_kind_of_record(string format, long sold, long streamed, bool isStreaming, long points) => Assert.Equal(points,
+        OnlineChartsV2ViewModel.PointsOf(new() { format = format, last_week_units_sold = sold, last_week_streams = streamed }, isStreaming));
 
     [Fact]
     public void Only_the_latest_choice_is_answered_and_what_goes_wrong_is_told()

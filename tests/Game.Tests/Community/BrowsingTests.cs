@@ -83,9 +83,22 @@ public sealed class BrowsingTests : PlatformTest
             schema_version = 2,
             sections = new object?[]
             {
-                new { section_id = "genres", items = new object?[] { Collection("pop"), null, Collection("pop"), Collection("no way"), new { item_type = "video", collection_id = "video" } } },
+                new
+                {
+                    section_id = "genres",
+                    items = new object?[]
+                    {
+                        Collection("pop"), null, Collection("pop"), Collection("no way"), new { item_type = "video", collection_id = "video" }
+                    }
+                },
                 new { section_id = "genres", items = new[] { Collection("rock") } }, new { section_id = "empty", items = Array.Empty<object>() }, null,
-                new { section_id = "fresh-releases", release_layout = "two-up", release_items = (object[])[.. releases, Collection("late")], items = new[] { Collection("other") } },
+                new
+                {
+                    section_id = "fresh-releases",
+                    release_layout = "two-up",
+                    release_items = (object[])[.. releases, Collection("late")],
+                    items = new[] { Collection("other") }
+                },
             },
         };
         Assert.Equal(["fresh-releases", "genres"], Screen.DiscoverySections.Select(row => row.Id));
@@ -159,7 +172,8 @@ public sealed class BrowsingTests : PlatformTest
     {
         Do(Screen.PlayNewReleasesCommand);
         Assert.True(Screen is { IsCollection: true, Title: "New releases" });
-        Assert.True(Loop.RunUntil(() => SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: not null, IsPlaying: true }, sleep: 1, frames: 3000));
+        Assert.True(Loop.RunUntil(() => SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: not null, IsPlaying: true },
+            sleep: 1, frames: 3000));
         Platform.HasCollections = false;
         Do(Screen.HomeCommand);
         Do(Screen.PlayNewReleasesCommand);
@@ -175,7 +189,8 @@ public sealed class BrowsingTests : PlatformTest
         Frames(3);
         var before = Uid;
         Loop.Call(() => Cloud.Accounts.SignOut());
-        Assert.True(Loop.RunUntil(() => SignedCalls.CurrentUid is { } uid && uid != before && Screen is { IsBusy: false, IsHome: true }, sleep: 1, frames: 3000));
+        Assert.True(Loop.RunUntil(() => SignedCalls.CurrentUid is { } uid && uid != before && Screen is { IsBusy: false, IsHome: true },
+            sleep: 1, frames: 3000));
         late.Dispose();
         Frames(5);
         Assert.True(Screen is { IsHome: true, CollectionTracks.Count: 0, DiscoverySections.Count: 5 });

@@ -16,7 +16,8 @@ public sealed class CareerReleaseTests : StudioTest
         Loop.Call(() => screen.OpenCareerRelease(900, "First Light"));
         Pass(1);
         Assert.Equal(("First Light", false, ""), (screen.Title, screen.IsBusy, screen.Message));
-        Assert.Equal([("Basements", "0 career streams"), ("Rooftops", "1,234 career streams")], screen.CollectionTracks.Select(card => (card.Title, card.Plays)));
+        Assert.Equal([("Basements", "0 career streams"), ("Rooftops", "1,234 career streams")],
+            screen.CollectionTracks.Select(card => (card.Title, card.Plays)));
         Loop.Call(() => screen.OpenCareerRelease(901, "Nothing"));
         Assert.Equal("No tracks are available for this release.", screen.Message);
     }

@@ -89,8 +89,8 @@ public sealed class CareerStreamTests : StudioTest
         Assert.Single(Stored);
     }
 
-    private static void Stream(int song, long streams) =>
-        TestCareer.Save.Execute($"UPDATE Songs SET {Market.Each(region => $"totalZorezOruzi{region} = 0")}, totalZorezOruziUSA = ? WHERE SongID = ?", streams, song);
+    private static void Stream(int song, long streams) => TestCareer.Save.Execute(
+        $"UPDATE Songs SET {Market.Each(region => $"totalZorezOruzi{region} = 0")}, totalZorezOruziUSA = ? WHERE SongID = ?", streams, song);
 
     private static void Release(int song, bool isReleased) => TestCareer.Save.Execute("UPDATE Songs SET Released = ? WHERE SongID = ?", isReleased, song);
 
@@ -105,7 +105,8 @@ public sealed class CareerStreamTests : StudioTest
     private static void Sync()
     {
         Pass(0.1);
-        Assert.True(Until(() => ZorezOruziCareerStatsRuntime.Status == "Career streams are synced." && !ZorezOruziCareerStatsRuntime.IsBusy), ZorezOruziCareerStatsRuntime.Status);
+        Assert.True(Until(() => ZorezOruziCareerStatsRuntime.Status == "Career streams are synced." && !ZorezOruziCareerStatsRuntime.IsBusy),
+            ZorezOruziCareerStatsRuntime.Status);
     }
 
     private static bool Until(Func<bool> isDone) => Loop.RunUntil(isDone, step: 0.1, frames: 4000, sleep: 1);

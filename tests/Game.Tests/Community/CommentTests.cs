@@ -24,7 +24,8 @@ public sealed class CommentTests : PlatformTest
         Assert.Equal("12 / 1,000", Thread.CharacterCount);
         using (Server.Trouble(Post, trouble))
             Do(Thread.PostCommand);
-        Assert.Equal(("We couldn’t confirm your comment. Retry to check it; the same comment won’t be posted twice.", false, "Retry comment"), (Thread.Message, Thread.CanEditDraft, Thread.PostLabel));
+        Assert.Equal(("We couldn’t confirm your comment. Retry to check it; the same comment won’t be posted twice.", false, "Retry comment"),
+            (Thread.Message, Thread.CanEditDraft, Thread.PostLabel));
 
         thread!.Dispose();
         thread = null;
@@ -93,7 +94,8 @@ public sealed class CommentTests : PlatformTest
         Until(() => moment is not null);
         Assert.Equal((3, first.comment_id), (moment, Thread.FocusedCommentId));
 
-        using var preview = new ZorezOruziMarkerPreviewViewModel(new ZorezOruziCommentsApi(), Uid, Track.track_id!, Track.recording_version_id!, 30, () => true);
+        using var preview = new ZorezOruziMarkerPreviewViewModel(new ZorezOruziCommentsApi(),
+            Uid, Track.track_id!, Track.recording_version_id!, 30, () => true);
         Loop.Call(() => preview.Open(3, 4, 4, []));
         Until(() => !preview.IsBusy);
         Assert.Equal(("1 / 4", "4 comments near 0:03", false), (preview.CountText, preview.Summary, preview.CanPrevious));
@@ -104,7 +106,8 @@ public sealed class CommentTests : PlatformTest
     private ZorezOruziCommentsViewModel Make()
     {
         var uid = Uid;
-        return new(new ZorezOruziCommentsApi(), uid, Track.track_id!, Track.recording_version_id!, Track.duration_seconds!.Value, () => SignedCalls.CurrentUid == uid, () => 12, _ => { });
+        return new(new ZorezOruziCommentsApi(), uid, Track.track_id!, Track.recording_version_id!,
+            Track.duration_seconds!.Value, () => SignedCalls.CurrentUid == uid, () => 12, _ => { });
     }
 
     private ZorezOruziCommentsViewModel Open()

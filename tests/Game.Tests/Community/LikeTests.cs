@@ -106,7 +106,8 @@ public sealed class LikeTests : PlatformTest
     private ZorezOruziLikesViewModel Make()
     {
         var uid = Uid;
-        var heart = new ZorezOruziLikesViewModel(new ZorezOruziLikesApi(), uid, Track.track_id!, Track.recording_version_id!, () => SignedCalls.CurrentUid == uid);
+        var heart = new ZorezOruziLikesViewModel(new ZorezOruziLikesApi(), uid,
+            Track.track_id!, Track.recording_version_id!, () => SignedCalls.CurrentUid == uid);
         hearts.Add(heart);
         return heart;
     }

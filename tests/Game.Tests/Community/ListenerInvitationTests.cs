@@ -88,7 +88,14 @@ public sealed class ListenerInvitationTests : StudioTest
     public void What_was_begun_for_an_invitation_that_is_gone_stops_no_other()
     {
         var gone = ZorezOruziTastemakerApi.Assignment($"{Guid.NewGuid()}");
-        new TastemakerJournal(Uid, "Production").Save(new() { pending = new() { kind = "complete", path = gone + "/complete", key = $"{Guid.NewGuid()}", assignment_id = gone.Split('/')[^1], body = new() { ["action"] = "pass" } } });
+        new TastemakerJournal(Uid, "Production").Save(new()
+        {
+            pending = new()
+            {
+                kind = "complete", path = gone + "/complete", key = $"{Guid.NewGuid()}",
+                assignment_id = gone.Split('/')[^1], body = new() { ["action"] = "pass" }
+            }
+        });
         ZorezOruziTastemakerRuntime.Boot();
         Assert.True(Until(() => ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent));
         Assert.Empty(Server.Received($"POST {Root}/assignments/{{id}}/complete"));
@@ -119,7 +126,8 @@ public sealed class ListenerInvitationTests : StudioTest
     [Fact]
     public void Only_ordinary_cards_give_way_and_not_every_week()
     {
-        Assert.Equal((30, 1, 30), (TastemakerEventScheduling.ChancePercent(TastemakerEventScheduling.NeverShown, 5), TastemakerEventScheduling.ChancePercent(8, 20), TastemakerEventScheduling.ChancePercent(8, 21)));
+        Assert.Equal((30, 1, 30), (TastemakerEventScheduling.ChancePercent(TastemakerEventScheduling.NeverShown, 5),
+            TastemakerEventScheduling.ChancePercent(8, 20), TastemakerEventScheduling.ChancePercent(8, 21)));
         foreach (var (reason, change) in new (string?, Action<GameEvent>)[]
         {
             (null, _ => { }),
@@ -142,14 +150,20 @@ public sealed class ListenerInvitationTests : StudioTest
     public void Cosigns_stay_until_the_player_has_seen_them()
     {
         var artist = $"{Guid.NewGuid()}";
-        var track = new ZorezOruziTrack { track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "Rooftops", playback_available = true, artist = new() { artist_id = artist, display_name = "Ana" } };
+        var track = new ZorezOruziTrack
+        {
+            track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "Rooftops",
+            playback_available = true, artist = new() { artist_id = artist, display_name = "Ana" }
+        };
         for (var i = 0; i < 30; i++)
             Listeners.Commend(track, $"Listener {i}");
         ZorezOruziActivityNavigation? opened = null;
         using var inbox = new ZorezOruziTastemakerInboxViewModel();
-        inbox.Configure(new ZorezOruziTastemakerApi(Uid, () => true), new TastemakerJournal(Uid, "Production|creator:" + artist), artist, Career, () => true, place => opened = place);
+        inbox.Configure(new ZorezOruziTastemakerApi(Uid, () => true),
+            new TastemakerJournal(Uid, "Production|creator:" + artist), artist, Career, () => true, place => opened = place);
         Assert.True(Follow(() => inbox.Rows.Count == 30), inbox.Message);
-        Assert.Equal(("Rooftops", "1 verified co-signs · 1 new likes · 0 comments", "Listener 29"), (inbox.Rows[0].Title, inbox.Rows[0].Text, inbox.Rows[0].Actors));
+        Assert.Equal(("Rooftops", "1 verified co-signs · 1 new likes · 0 comments", "Listener 29"),
+            (inbox.Rows[0].Title, inbox.Rows[0].Text, inbox.Rows[0].Actors));
         inbox.Rows[0].OpenCommand.Execute();
         Assert.Equal(track.track_id, opened?.track_id);
 
@@ -178,7 +192,8 @@ public sealed class ListenerInvitationTests : StudioTest
         GameManager.isGameActive = false;
         using var player = new Sound();
         var api = new ZorezOruziTastemakerApi(Uid, () => true);
-        using var invitation = new ZorezOruziTastemakerViewModel(api, player, () => true, environment => new TastemakerJournal(Uid, environment), _ => { }, done => done($"{Guid.NewGuid()}"));
+        using var invitation = new ZorezOruziTastemakerViewModel(api, player, () => true,
+            environment => new TastemakerJournal(Uid, environment), _ => { }, done => done($"{Guid.NewGuid()}"));
         invitation.Open(TastemakerAssignment.DropACosign);
         Assert.True(Tick(() => invitation.ChoiceUnlocked), invitation.Message);
         invitation.SetAuthor(null);

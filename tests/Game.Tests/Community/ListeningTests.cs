@@ -116,8 +116,13 @@ public sealed class ListeningTests : PlatformTest
     {
         using var refusal = Server.Fail("POST /zorezoruzi/playback-queues", status, code);
         var messages = new List<string>();
-        using var queue = new ZorezOruziCollectionQueuePlayer(new ZorezOruziCollectionsApi(), Uid, () => true, (_, _, _) => { }, messages.Add, () => FrameClock.Real);
-        Loop.Call(() => queue.StartSeeded(new() { mode = "recommended", seed_track_id = Track.track_id, seed_recording_version_id = Track.recording_version_id, context = new() { artist_id = Track.artist!.artist_id } }));
+        using var queue = new ZorezOruziCollectionQueuePlayer(new ZorezOruziCollectionsApi(),
+            Uid, () => true, (_, _, _) => { }, messages.Add, () => FrameClock.Real);
+        Loop.Call(() => queue.StartSeeded(new()
+        {
+            mode = "recommended", seed_track_id = Track.track_id, seed_recording_version_id = Track.recording_version_id,
+            context = new() { artist_id = Track.artist!.artist_id }
+        }));
         Assert.True(Loop.RunUntil(() =>
         {
             Loop.Call(queue.Tick);
@@ -130,7 +135,8 @@ public sealed class ListeningTests : PlatformTest
     private ZorezOruziPlayback Make(string? version = null)
     {
         var api = new ZorezOruziApi();
-        return new(api, Track.track_id!, Uid, () => true, (session, done) => api.Probe(Track.track_id!, session, Uid, done), _ => told.Add("unavailable"), updated.Add, told.Add, version);
+        return new(api, Track.track_id!, Uid, () => true, (session, done) => api.Probe(Track.track_id!, session, Uid, done),
+            _ => told.Add("unavailable"), updated.Add, told.Add, version);
     }
 
     private ZorezOruziPlayback Play()

@@ -17,7 +17,8 @@ public sealed class OnlineWeeksTests
         for (var week = 1; week <= 5; week++)
         {
             server.IsDown = week is 2 or 3 or 4;
-            TestGame.Save.Execute($"UPDATE Songs SET {Market.Each(region => $"totalZorezOruzi{region} = COALESCE(totalZorezOruzi{region}, 0) + 100")} WHERE SongID = ?", song);
+            TestGame.Save.Execute(
+                $"UPDATE Songs SET {Market.Each(region => $"totalZorezOruzi{region} = COALESCE(totalZorezOruzi{region}, 0) + 100")} WHERE SongID = ?", song);
             robot.PlayWeek();
         }
         robot.GoHome();
@@ -25,6 +26,7 @@ public sealed class OnlineWeeksTests
         Assert.True(Loop.RunUntil(() => Told() == streams, sleep: 1, frames: 5000), $"{ZorezOruziCareerStatsRuntime.Status} {Told()} of {streams}");
         Assert.Empty(game.Errors);
 
-        long? Told() => ZorezOruziCareerStatsRuntime.CurrentStudioCareer is { } studio ? server.Get<CareerStats>()[studio].GetValueOrDefault(song)?.career_zorezoruzi_streams : null;
+        long? Told() => ZorezOruziCareerStatsRuntime.CurrentStudioCareer is { } studio
+            ? server.Get<CareerStats>()[studio].GetValueOrDefault(song)?.career_zorezoruzi_streams : null;
     }
 }

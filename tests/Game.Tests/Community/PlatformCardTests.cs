@@ -13,7 +13,8 @@ public sealed class PlatformCardTests
     [InlineData("genre", "pop", """{"fallback_artwork_key":"../../secret"}""", "pop")]
     [InlineData("genre", "pop", """{"fallback_artwork_key":7}""", "pop")]
     [InlineData("trending", null, "\"https://elsewhere.test/a.png\"", "weekly")]
-    public void A_collection_finds_its_picture(string? kind, string? tag, string? cover, string key) => Assert.Equal(key, ZorezOruziCollectionArtwork.KeyOf(With(cover, kind, tag)));
+    public void A_collection_finds_its_picture(string? kind, string? tag, string? cover, string key) =>
+        Assert.Equal(key, ZorezOruziCollectionArtwork.KeyOf(With(cover, kind, tag)));
 
     [Theory]
     [InlineData("\"https://elsewhere.test/a.png\"", "https://elsewhere.test/a.png")]
@@ -82,7 +83,8 @@ public sealed class PlatformCardTests
     [InlineData(90_000.0, "—")]
     [InlineData(double.NaN, "—")]
     [InlineData(null, "—")]
-    public void A_card_tells_how_long_its_recording_is(double? seconds, string text) => Assert.Equal(text, new ZorezOruziCard { Track = new() { duration_seconds = seconds } }.DurationText);
+    public void A_card_tells_how_long_its_recording_is(double? seconds, string text) =>
+        Assert.Equal(text, new ZorezOruziCard { Track = new() { duration_seconds = seconds } }.DurationText);
 
     [Fact]
     public void A_card_shows_what_is_known_of_its_recording()
@@ -91,7 +93,10 @@ public sealed class PlatformCardTests
         var own = new ZorezOruziCard { Title = "  élan", LocalPlayCount = 1234 };
         Assert.Equal(("1.2K career streams", "É", "1,234 career streams"), (own.CompactPlays, own.ArtworkInitial, own.PlaysAccessibilityLabel));
 
-        var card = new ZorezOruziCard { TrackId = "abc", RecordingVersionId = "1", Title = "A", Track = new() { track_id = "abc", human_like_count = 3, virtual_like_count = 2 } };
+        var card = new ZorezOruziCard
+        {
+            TrackId = "abc", RecordingVersionId = "1", Title = "A", Track = new() { track_id = "abc", human_like_count = 3, virtual_like_count = 2 }
+        };
         Assert.Equal(("5", "#41604C"), (card.LikeCountText, card.ArtworkColor));
         card.UpdatePlays(new() { track_id = "abc", recording_version_id = "2", human_like_count = 90, virtual_like_count = 0 });
         Assert.Equal("5", card.LikeCountText);
@@ -103,7 +108,8 @@ public sealed class PlatformCardTests
         card.UpdatePlayback(true, true);
         Assert.Equal((ZorezOruziCard.PauseGlyph, "Pause recording"), (card.PlaybackIcon, card.PlaybackLabel));
 
-        static (string, string, string, string, string) Shown(ZorezOruziCard card) => (card.CompactPlays, card.LikeCountText, card.ArtworkInitial, card.ArtworkColor, card.StatisticsAccessibilityLabel);
+        static (string, string, string, string, string) Shown(ZorezOruziCard card) =>
+            (card.CompactPlays, card.LikeCountText, card.ArtworkInitial, card.ArtworkColor, card.StatisticsAccessibilityLabel);
     }
 
     private static ZorezOruziCollection With(string? cover, string? kind = null, string? tag = null) =>

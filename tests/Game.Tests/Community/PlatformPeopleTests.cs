@@ -37,7 +37,8 @@ public sealed class PlatformPeopleTests : PlatformTest
         Set(other, false);
         Assert.Equal([(other, true), (other, false)], changes);
 
-        RecordingApiResult<ZorezOruziBlockResult> Set(string id, bool isBlocked) => Ask<RecordingApiResult<ZorezOruziBlockResult>>(done => blocks.SetBlocked(id, isBlocked, done));
+        RecordingApiResult<ZorezOruziBlockResult> Set(string id, bool isBlocked) =>
+            Ask<RecordingApiResult<ZorezOruziBlockResult>>(done => blocks.SetBlocked(id, isBlocked, done));
     }
 
     [Theory]
@@ -48,7 +49,8 @@ public sealed class PlatformPeopleTests : PlatformTest
     [InlineData("nightjar\n", false)]
     [InlineData("frère", false)]
     [InlineData("L_0123456789ABCDEF0123456789abcdef", false)]
-    public void Handles_are_short_plain_and_not_the_servers_own(string handle, bool isAllowed) => Assert.Equal(isAllowed, ZorezOruziHandles.TryCustom(handle, out _));
+    public void Handles_are_short_plain_and_not_the_servers_own(string handle, bool isAllowed) =>
+        Assert.Equal(isAllowed, ZorezOruziHandles.TryCustom(handle, out _));
 
     [Fact]
     public void A_comment_whose_answer_was_lost_is_posted_once_also_after_a_restart()
@@ -82,11 +84,14 @@ public sealed class PlatformPeopleTests : PlatformTest
         for (var i = 0; i < 25; i++)
             People.Say(track, "Juno Falk", $"{i}", 25);
         var page = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.List(track.track_id!, track.recording_version_id!, null, Uid, done)).Value!;
-        var rest = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.List(track.track_id!, track.recording_version_id!, page.next_cursor, Uid, done)).Value!;
+        var rest = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.List(track.track_id!,
+            track.recording_version_id!, page.next_cursor, Uid, done)).Value!;
         Assert.Equal((20, 15, false), (page.comments!.Length, rest.comments!.Length, rest.has_more));
-        var window = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.Window(track.track_id!, track.recording_version_id!, 4, 7.5, null, Uid, done)).Value!;
+        var window = Ask<RecordingApiResult<ZorezOruziCommentPage>>(done => api.Window(track.track_id!,
+            track.recording_version_id!, 4, 7.5, null, Uid, done)).Value!;
         Assert.Equal([7.0, 4.5], window.comments!.Select(comment => comment.position_seconds!.Value).OrderDescending());
-        Assert.Equal(25, Ask<RecordingApiResult<ZorezOruziCommentMarkers>>(done => api.Markers(track.track_id!, track.recording_version_id!, Uid, done)).Value!.markers!.Max(marker => marker.count));
+        Assert.Equal(25, Ask<RecordingApiResult<ZorezOruziCommentMarkers>>(done => api.Markers(track.track_id!,
+            track.recording_version_id!, Uid, done)).Value!.markers!.Max(marker => marker.count));
         Assert.Throws<ArgumentException>(() => api.Window(track.track_id!, track.recording_version_id!, 5, 4, null, Uid, _ => { }));
     }
 }

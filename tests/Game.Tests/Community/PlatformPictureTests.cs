@@ -21,7 +21,8 @@ public sealed class PlatformPictureTests : PlatformTest
     [InlineData($"/music/recordings/songs/{Id}/0/cover", false)]
     [InlineData("/zorezoruzi/artists/0f8fad5bd9cb469fa16570867728950e/images/0f8fad5bd9cb469fa16570867728950e", false)]
     [InlineData("", false)]
-    public void Only_the_platforms_own_pictures_are_fetched(string address, bool isAccepted) => Assert.Equal(isAccepted, ZorezOruziProfileImageScope.TryPath(address, out _));
+    public void Only_the_platforms_own_pictures_are_fetched(string address, bool isAccepted) =>
+        Assert.Equal(isAccepted, ZorezOruziProfileImageScope.TryPath(address, out _));
 
     [Theory]
     [InlineData("""<rect fill="#aa00FF"/><text>AB</text>""", true)]
@@ -33,7 +34,8 @@ public sealed class PlatformPictureTests : PlatformTest
     public void A_drawing_is_two_letters_on_a_colour_or_nothing(string inside, bool isAccepted)
     {
         var drawing = $"""<svg xmlns="http://www.w3.org/2000/svg">{inside}</svg>""";
-        Assert.Equal(isAccepted ? ("AB", "#aa00FF") : null, ZorezOruziProfileImageScope.ParseVirtualAvatar(Encoding.UTF8.GetBytes(drawing)) is { } image ? (image.Initials, image.Background) : ((string, string)?)null);
+        Assert.Equal(isAccepted ? ("AB", "#aa00FF") : null, ZorezOruziProfileImageScope.ParseVirtualAvatar(Encoding.UTF8.GetBytes(drawing)) is { } image
+            ? (image.Initials, image.Background) : ((string, string)?)null);
         Assert.Null(ZorezOruziProfileImageScope.ParseVirtualAvatar(Encoding.UTF8.GetBytes("<!DOCTYPE svg [<!ENTITY a \"AB\">]>" + drawing)));
     }
 
@@ -71,7 +73,8 @@ public sealed class PlatformPictureTests : PlatformTest
         var artist = People.Enroll(Uid, Id, "Nightjar");
         foreach (var file in new[] { new byte[100], new byte[6 * 1024 * 1024], Pictures.EncodePng(new Picture(2049, 1)) })
         {
-            var saved = Ask<RecordingApiResult<ZorezOruziProfile>>(done => new ZorezOruziProfilesApi().UploadImage(artist.artist_id!, "avatar", artist.revision, Convert.ToBase64String(file), Uid, done));
+            var saved = Ask<RecordingApiResult<ZorezOruziProfile>>(done => new ZorezOruziProfilesApi()
+                .UploadImage(artist.artist_id!, "avatar", artist.revision, Convert.ToBase64String(file), Uid, done));
             Assert.Null(Load(scope, saved.Value!.avatar_url!));
         }
     }

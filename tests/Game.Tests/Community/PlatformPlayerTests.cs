@@ -35,7 +35,8 @@ public sealed class PlatformPlayerTests : PlatformTest
         Until(() => screen.MiniLikeCard is { CanLike: true });
         Assert.True(card.CanLike);
         Do(screen.MiniLikeCard!.LikeCommand);
-        Until(() => card.HeartColor == "#FF6500" && screen.DiscoverySections[3].Favorites.Any(other => other.TrackId == card.TrackId && other.HeartColor == card.HeartColor));
+        Until(() => card.HeartColor == "#FF6500"
+            && screen.DiscoverySections[3].Favorites.Any(other => other.TrackId == card.TrackId && other.HeartColor == card.HeartColor));
         Assert.True(People.Likes(Uid, Platform.Tracks.Single(track => track.track_id == card.TrackId)));
         Until(() => screen.DiscoverySectionTracks.All(other => other.CanLike));
 

@@ -40,7 +40,8 @@ public sealed class PlatformProfileTests : StudioTest
         Attributes.gameID = $"{Guid.NewGuid()}";
         Assert.False(catalog.ShowJoin);
 
-        void Open() => Do(() => catalog.OpenOwn(done => ZorezOruziProfilesViewModel.ResolveCurrentCareer(Uid, () => true, done)), () => catalog.TopTracksStatus != "Loading artist…");
+        void Open() => Do(() => catalog.OpenOwn(done => ZorezOruziProfilesViewModel.ResolveCurrentCareer(Uid, () => true, done)),
+            () => catalog.TopTracksStatus != "Loading artist…");
     }
 
     [Theory]
@@ -59,8 +60,10 @@ public sealed class PlatformProfileTests : StudioTest
         else
             own[1].recording_version_id = "no id";
         using var catalog = new ZorezOruziArtistCatalog(Uid, () => true, track => new() { Track = track });
-        Do(() => catalog.OpenArtist(artist.artist_id, artist.top_tracks_path, artist.releases_path), () => !catalog.TopTracksStatus.StartsWith("Loading") && !catalog.ReleasesStatus.StartsWith("Loading"));
-        Assert.Equal(("Couldn’t load top tracks. Refresh to try again.", "Couldn’t load releases. Refresh to try again."), (catalog.TopTracksStatus, catalog.ReleasesStatus));
+        Do(() => catalog.OpenArtist(artist.artist_id, artist.top_tracks_path, artist.releases_path),
+            () => !catalog.TopTracksStatus.StartsWith("Loading") && !catalog.ReleasesStatus.StartsWith("Loading"));
+        Assert.Equal(("Couldn’t load top tracks. Refresh to try again.", "Couldn’t load releases. Refresh to try again."),
+            (catalog.TopTracksStatus, catalog.ReleasesStatus));
         Assert.Empty(catalog.TopTracks.Concat(catalog.Releases));
         Assert.Throws<ArgumentException>(() => ZorezOruziArtistCatalogApi.Relative(artist.releases_path + "?limit=1000"));
     }
@@ -162,7 +165,11 @@ public sealed class PlatformProfileTests : StudioTest
             Press(Editor.SaveListenerCommand);
         Assert.Equal(("Listener handle saved.", "@front_row"), (Editor.Message, Editor.CurrentListenerHandle));
 
-        foreach (var (handle, told) in new[] { ("@front_row", "Enter a handle without @, using letters, digits or underscores."), ("nobody_here", "This handle is unavailable."), ("front_row", "@front_row is a listener account."), ("BeltSander", "") })
+        foreach (var (handle, told) in new[]
+        {
+            ("@front_row", "Enter a handle without @, using letters, digits or underscores."),
+            ("nobody_here", "This handle is unavailable."), ("front_row", "@front_row is a listener account."), ("BeltSander", "")
+        })
         {
             Editor.LookupHandle = handle;
             Press(Editor.ResolveHandleCommand);
@@ -177,7 +184,8 @@ public sealed class PlatformProfileTests : StudioTest
     {
         foreach (var json in new[] { "", "{}x", """{"schema_version":2,"character":{"include_character":false}}""", """{"purple":null}""" })
             Assert.True(ZorezOruziArtworkPreferences.Parse(json) is { character: { include_character: true, background: "original" }, purple: { include_character: false } });
-        var read = ZorezOruziArtworkPreferences.Parse("""{"schema_version":1,"character":{"include_character":false,"background":"#000000"},"purple":{"include_character":true,"background":"#ED4899"}}""");
+        var read = ZorezOruziArtworkPreferences.Parse(
+            """{"schema_version":1,"character":{"include_character":false,"background":"#000000"},"purple":{"include_character":true,"background":"#ED4899"}}""");
         Assert.True(read is { character: { include_character: false, background: "original" }, purple: { include_character: true, background: "#ED4899" } });
     }
 

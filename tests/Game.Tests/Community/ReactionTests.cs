@@ -14,7 +14,8 @@ public sealed class ReactionTests : StudioTest
     public ReactionTests()
     {
         var artist = People.Card(Server.Get<People>().Enroll(Uid, career, "Nightjar"));
-        track = Server.Get<Platform>().Publish($"{Guid.NewGuid()}", artist, "Rooftops", "Pop", 30, new() { career_id = Career, studio_career_id = career, career_resolution = "direct", song_id = Song });
+        track = Server.Get<Platform>().Publish($"{Guid.NewGuid()}", artist, "Rooftops", "Pop", 30,
+            new() { career_id = Career, studio_career_id = career, career_resolution = "direct", song_id = Song });
         Begin();
     }
 

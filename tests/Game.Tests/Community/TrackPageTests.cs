@@ -80,7 +80,8 @@ public sealed class TrackPageTests : PlatformTest
         Platform.Remove(Track);
         Do(page.RefreshCommand);
         Until(() => page.NeedsReload);
-        Assert.Equal(("This recording is no longer current. Return to ZorezOruzi to choose a recording.", false, false), (page.Message, page.CanPlay, SongRecordingService.Instance!.HasPlayback));
+        Assert.Equal(("This recording is no longer current. Return to ZorezOruzi to choose a recording.", false, false),
+            (page.Message, page.CanPlay, SongRecordingService.Instance!.HasPlayback));
         Do(page.ReloadCommand);
         Assert.True(wasSentBack);
     }
@@ -92,8 +93,8 @@ public sealed class TrackPageTests : PlatformTest
         {
             page = new(Track, uid, () => SignedCalls.CurrentUid == uid)
             {
-                OpenArtist = _ => { }, Reload = () => wasSentBack = true, Updated = fresh => updated = fresh, PlaybackContext = () => true, QueueContext = new(), ResolveCommentCareer = done => done(career),
-                CommentAuthorContext = () => true,
+                OpenArtist = _ => { }, Reload = () => wasSentBack = true, Updated = fresh => updated = fresh, PlaybackContext = () => true,
+                QueueContext = new(), ResolveCommentCareer = done => done(career), CommentAuthorContext = () => true,
             };
             page.Open(plays);
         });

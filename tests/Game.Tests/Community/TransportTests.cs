@@ -12,12 +12,14 @@ public sealed class TransportTests : PlatformTest
     [InlineData(408, "SLOW", "-5", true, 0)]
     [InlineData(429, "TOO_MANY", "Thu, 01 Jan 1998 00:00:00 GMT", false, 0)]
     [InlineData(302, "ELSEWHERE", "soon", false, 0)]
-    public void Callers_hear_why_the_platform_refuses_and_how_long_it_wants_to_be_left_alone(int status, string code, string? retryAfter, bool isUncertain, double seconds)
+    public void Callers_hear_why_the_platform_refuses_and_how_long_it_wants_to_be_left_alone(int status,
+        string code, string? retryAfter, bool isUncertain, double seconds)
     {
         using var api = new ZorezOruziApi();
         using var refusal = Server.Fail(Taxonomy, status, code, retryAfter: retryAfter);
         var result = Ask<RecordingApiResult<ZorezOruziTaxonomy>>(done => api.Taxonomy(Uid, done));
-        Assert.Equal((false, status, code, isUncertain, seconds), (result.Succeeded, result.Status, result.ErrorCode, result.Uncertain, result.RetryAfterSeconds));
+        Assert.Equal((false, status, code, isUncertain, seconds),
+            (result.Succeeded, result.Status, result.ErrorCode, result.Uncertain, result.RetryAfterSeconds));
         Assert.Null(result.Value);
     }
 

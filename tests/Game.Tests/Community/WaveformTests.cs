@@ -54,9 +54,11 @@ public sealed class WaveformTests : PlatformTest
         wave.SetWidth(440);
         wave.SetMarkers(new[] { (10, "2"), (11, "3"), (100, "150"), (201, "1") }.Select(marker => new ZorezOruziTimelineMarker
         {
-            PositionSeconds = marker.Item1, WindowEndSeconds = marker.Item1 + 5, Label = marker.Item2, Command = new DelegateCommand(() => { }), Preview = (from, to, count) => shown = (from, to, count),
+            PositionSeconds = marker.Item1, WindowEndSeconds = marker.Item1 + 5, Label = marker.Item2,
+            Command = new DelegateCommand(() => { }), Preview = (from, to, count) => shown = (from, to, count),
         }));
-        Assert.Equal([("5", 0.0, "5 comments near 0:10"), ("99+", 220, "150 comments near 1:40")], wave.MarkerButtons.Select(button => (button.BubbleText, button.Left, button.Label)));
+        Assert.Equal([("5", 0.0, "5 comments near 0:10"), ("99+", 220, "150 comments near 1:40")],
+            wave.MarkerButtons.Select(button => (button.BubbleText, button.Left, button.Label)));
         wave.MarkerButtons[0].Command!.Execute(null);
         Assert.Equal((10, 16, 5), shown);
         Assert.True(wave.MarkerButtons[0].IsSelected);
@@ -78,8 +80,8 @@ public sealed class WaveformTests : PlatformTest
 
     private static ZorezOruziWaveform Ready(double seconds, int buckets) => new()
     {
-        schema_version = 1, algorithm_version = "peak-stereo-8khz-v1", recording_version_id = Version, status = "ready", duration_seconds = seconds, bucket_count = buckets, bucket_duration_seconds = seconds / buckets,
-        peaks = [.. Enumerable.Repeat(0.5, buckets)],
+        schema_version = 1, algorithm_version = "peak-stereo-8khz-v1", recording_version_id = Version, status = "ready", duration_seconds = seconds,
+        bucket_count = buckets, bucket_duration_seconds = seconds / buckets, peaks = [.. Enumerable.Repeat(0.5, buckets)],
     };
 
     private ZorezOruziWaveformViewModel Make() => new(api, Uid, () => true, seconds => sought = seconds);
@@ -104,8 +106,10 @@ public sealed class WaveformTests : PlatformTest
             this.done = done;
         }
 
-        public void VirtualStatus(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziVirtualListeners>> done) => throw new NotSupportedException();
-        public void StartVirtual(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziVirtualListeners>> done) => throw new NotSupportedException();
+        public void VirtualStatus(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziVirtualListeners>> done) =>
+            throw new NotSupportedException();
+        public void StartVirtual(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziVirtualListeners>> done) =>
+            throw new NotSupportedException();
         public void Cancel() { }
         public void Dispose() { }
     }

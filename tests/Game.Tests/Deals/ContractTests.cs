@@ -76,7 +76,8 @@ public sealed class ContractTests : IDisposable
             var before = Attributes.money;
             var disc = new Discs { DiscID = advances.Count + 1, DiscFormat = record == "Deluxe" ? "Album" : record, isDeluxe = record == "Deluxe" };
             ContractManager.OnReleaseAlbum(disc);
-            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, DiscFormat, isDeluxe, Player, Released, ContractID) VALUES (?, ?, ?, 1, 1, 1)", disc.DiscID, disc.DiscFormat, disc.isDeluxe);
+            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, DiscFormat, isDeluxe, Player, Released, ContractID) VALUES (?, ?, ?, 1, 1, 1)",
+                disc.DiscID, disc.DiscFormat, disc.isDeluxe);
             advances.Add($"{Attributes.money - before}");
             Assert.True(kind != "Album Cycles" || ContractManager.playerContract.CycleTimeLeft is 52 or 0);
         }
@@ -88,7 +89,11 @@ public sealed class ContractTests : IDisposable
     [Fact]
     public void A_label_whose_money_isnt_back_wants_no_further_album()
     {
-        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1, RecordAdvance = 1000, AdvancesRecouped = 999 });
+        Sign(new()
+        {
+            ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1,
+            LabelOptionsLeft = 1, RecordAdvance = 1000, AdvancesRecouped = 999
+        });
         ContractManager.OnReleaseAlbum(new Discs { DiscFormat = "Album" });
         AssertUnsigned();
         Assert.Equal(100_000, Attributes.money);
@@ -103,7 +108,8 @@ public sealed class ContractTests : IDisposable
         Assert.Equal((100_200, 0, 100), (Attributes.money, Attributes.recoupedAdvancesLeft, ContractManager.playerContract.AdvancesRecouped));
 
         Attributes.recoupedAdvancesLeft = 100;
-        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 10, 1)");
+        TestCareer.Save.Execute(
+            "INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 10, 1)");
         Earn();
         Assert.Equal(100_380, Attributes.money);
     }
@@ -112,7 +118,11 @@ public sealed class ContractTests : IDisposable
     public void A_deal_counts_only_what_was_made_under_it()
     {
         var early = Plan("Album", "Before", TestCareer.RecordedSong("Rain"));
-        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 1, AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52, RecordAdvance = 1000, ReleaseControl = true });
+        Sign(new()
+        {
+            ContractLength = "Album Cycles", AlbumCycles = 1, AlbumCyclesLeft = 1,
+            CycleLength = 1, CycleTimeLeft = 52, RecordAdvance = 1000, ReleaseControl = true
+        });
         Assert.False(ContractManager.isReleaseBlocked("Album"));
         Releases.checkReleases(early, false, 1);
         Assert.Equal((100_000, 1), (Attributes.money, ContractManager.playerContract.AlbumCyclesLeft));
@@ -131,7 +141,11 @@ public sealed class ContractTests : IDisposable
     {
         var (song, copy) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Rain Again"));
         TestCareer.Save.Execute(version, song, copy);
-        Sign(new() { ContractLength = "Album Cycles", AlbumCycles = 3, AlbumCyclesLeft = 3, CycleLength = 1, CycleTimeLeft = 9, RecordAdvance = 1000, ReleaseControl = true });
+        Sign(new()
+        {
+            ContractLength = "Album Cycles", AlbumCycles = 3, AlbumCyclesLeft = 3,
+            CycleLength = 1, CycleTimeLeft = 9, RecordAdvance = 1000, ReleaseControl = true
+        });
         var (album, again) = (Plan("Album", "Weather", song), Plan("Album", "Weather Again", copy));
 
         // Whichever comes first is the new one.
@@ -169,7 +183,11 @@ public sealed class ContractTests : IDisposable
     [Fact]
     public void A_deal_is_bought_out_for_its_price_whole_or_not_at_all()
     {
-        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000, SigningBonus = 7600 });
+        Sign(new()
+        {
+            ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2,
+            LabelOptionsLeft = 2, RecordAdvance = 50_000, SigningBonus = 7600
+        });
         TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 60");
         Assert.Equal(1_382_400, ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()));
         ContractManager.playerContract.BonusPaid = 7600;
@@ -207,7 +225,8 @@ public sealed class ContractTests : IDisposable
         AssertUnsigned();
         Assert.Equal(15, LabelRows.InCareer(Label.Recid)!.Relationship);
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
-        Assert.Equal("0 0 1 0", TestCareer.Read<string>("SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs WHERE Song = 'Rain'"));
+        Assert.Equal("0 0 1 0", TestCareer.Read<string>(
+            "SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs WHERE Song = 'Rain'"));
         Assert.Equal(100_000, Attributes.money);
         Assert.Contains(TurnNews.List, line => line.Text == "\"Snow\" can't come out on Empire Records any more. Its songs are yours to release. You get back the $45,000 you paid for marketing.");
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM releaseapprovals WHERE PlayerNotified = 0"));
@@ -226,7 +245,8 @@ public sealed class ContractTests : IDisposable
         Assert.EndsWith("You get back the $45,000 you paid for marketing.", page.decisionText.Text);
         page.OnConfirmButtonClicked();
         page.OnConfirmButtonClicked();
-        Assert.Equal((100_000, null, "0 0"), (Attributes.money, Discs.Find(single.DiscID), TestCareer.Read<string>("SELECT Single || ' ' || isPendingRelease FROM Songs")));
+        Assert.Equal((100_000, null, "0 0"),
+            (Attributes.money, Discs.Find(single.DiscID), TestCareer.Read<string>("SELECT Single || ' ' || isPendingRelease FROM Songs")));
     }
 
     [Fact]
@@ -247,14 +267,16 @@ public sealed class ContractTests : IDisposable
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
         Assert.DoesNotContain("your last record", RecordDeal.Current().Announce("Single", "May 3").Message);
         Plan("Album", "Weather", song);
-        Assert.EndsWith("It may be your last record for Empire Records. The label then keeps whatever you've recorded but not released: 1 song.", RecordDeal.Current().Announce("Album", "May 3").Message);
+        Assert.EndsWith("It may be your last record for Empire Records. The label then keeps whatever you've recorded but not released: 1 song.",
+            RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
     }
 
     private static void AssertUnsigned()
     {
-        Assert.Equal(("", 0, "", 0, 0f), (Attributes.recordLabel, Attributes.recordLabelID, Attributes.kType, Attributes.recoupedAdvancesLeft, Attributes.labelReputation));
+        Assert.Equal(("", 0, "", 0, 0f),
+            (Attributes.recordLabel, Attributes.recordLabelID, Attributes.kType, Attributes.recoupedAdvancesLeft, Attributes.labelReputation));
         Assert.Equal("", ContractManager.playerContract.RecordLabel);
         Assert.Equal("0 Empire Records", TestCareer.Read<string>("SELECT Active || ' ' || RecordLabel FROM Contracts"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM AssignedGoals) + (SELECT COUNT(*) FROM AssignedLabelNotes)"));
@@ -296,7 +318,8 @@ public sealed class ContractTests : IDisposable
     public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance)
     {
         var label = new RecordLabels { AnyStyle = true, MinInterest = 50 };
-        Assert.Equal(chance, new RecordLabelsItemModel(label, new RecordLabels(), interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false).Chance);
+        Assert.Equal(chance,
+            new RecordLabelsItemModel(label, new RecordLabels(), interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false).Chance);
     }
 
     [Fact]
@@ -305,6 +328,7 @@ public sealed class ContractTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Contracts (RecordLabel, Albums, AlbumsLeft, Active) VALUES ('Somebody Else', 4, 3, 0)");
         Sign(new() { ContractLength = "Albums", Albums = 2, AlbumsLeft = 1 });
         ContractManager.EndCurrentContract(isTerminated: true);
-        Assert.Equal("Somebody Else 4 3", TestCareer.Read<string>("SELECT RecordLabel || ' ' || Albums || ' ' || AlbumsLeft FROM Contracts ORDER BY ContractID"));
+        Assert.Equal("Somebody Else 4 3",
+            TestCareer.Read<string>("SELECT RecordLabel || ' ' || Albums || ' ' || AlbumsLeft FROM Contracts ORDER BY ContractID"));
     }
 }

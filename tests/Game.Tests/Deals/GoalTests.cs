@@ -72,7 +72,8 @@ public sealed class GoalTests : IDisposable
         GameManager.tourActive = false;
         GoalsManager.EndWeek();
         Assert.Equal(50 - missed.Reward + kept.Reward, Relationship);
-        Assert.Equal("Long Term Short Term", TestCareer.Read<string>("SELECT group_concat(GoalType, ' ') FROM (SELECT GoalType FROM AssignedGoals WHERE IsActive = 1 ORDER BY GoalType)"));
+        Assert.Equal("Long Term Short Term",
+            TestCareer.Read<string>("SELECT group_concat(GoalType, ' ') FROM (SELECT GoalType FROM AssignedGoals WHERE IsActive = 1 ORDER BY GoalType)"));
         Assert.True(GoalsManager.hasNewGoal);
     }
 
@@ -130,7 +131,8 @@ public sealed class GoalTests : IDisposable
     {
         var tour = Give("ScheduleTourWithZuvadavazi", 1);
         ChangeTo("Songwriter");
-        Assert.Contains(TurnNews.List, news => news.Text.StartsWith("Empire Records puts this goal on hold while you can't meet it: \"Book a tour.", StringComparison.Ordinal));
+        Assert.Contains(TurnNews.List,
+            news => news.Text.StartsWith("Empire Records puts this goal on hold while you can't meet it: \"Book a tour.", StringComparison.Ordinal));
         var other = Assert.Single(GoalsManager.Active(tour.GoalType!));
         Assert.NotEqual(tour.Tag, other.Tag);
         GoalsManager.EndWeek();
@@ -140,7 +142,8 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(other.AssignmentID, Assert.Single(GoalsManager.Active(tour.GoalType!)).AssignmentID);
         GoalsManager.MarkGoalAsCompleted(other.Tag);
         Assert.Equal((tour.Tag, 1), Assert.Single(GoalsManager.Active(tour.GoalType!)) is var again ? (again.Tag, again.TimeRemaining) : default);
-        Assert.Contains(TurnNews.List, news => news.Text.StartsWith("Empire Records asks for this goal again: \"Book a tour.", StringComparison.Ordinal) && news.Text.EndsWith("You have 1 week left for it.", StringComparison.Ordinal));
+        Assert.Contains(TurnNews.List, news => news.Text.StartsWith("Empire Records asks for this goal again: \"Book a tour.", StringComparison.Ordinal)
+            && news.Text.EndsWith("You have 1 week left for it.", StringComparison.Ordinal));
 
         // Another label knows nothing of it.
         ChangeTo("Producer");
@@ -266,7 +269,8 @@ public sealed class GoalTests : IDisposable
         Give("CriticalAcclaim");
         Give("NoDeluxeAlbums");
         int[] songs = [TestCareer.RecordedSong("Rain", 70), TestCareer.RecordedSong("Fog", 49)];
-        Assert.Equal($"This breaks a house rule of {Attributes.recordLabel}: \"Release nothing with a quality below 60.\"", GoalsManager.WarningOfRecord(songs, "EP"));
+        Assert.Equal($"This breaks a house rule of {Attributes.recordLabel}: \"Release nothing with a quality below 60.\"",
+            GoalsManager.WarningOfRecord(songs, "EP"));
         Assert.Equal("", GoalsManager.WarningOfRecord(songs[..1], "EP"));
         Assert.Contains("No deluxe editions.", GoalsManager.WarningOfRecord(songs[..1], "Deluxe Album"));
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0 WHERE Song = 'Fog'");
@@ -288,7 +292,8 @@ public sealed class GoalTests : IDisposable
             }
         }
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'WatchAd')"));
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE GoalType = 'Long Term' AND (TimeRemaining % 4 <> 0 OR TimeRemaining NOT BETWEEN 24 AND 48)"));
+        Assert.Equal(0, TestCareer.Read<int>(
+            "SELECT COUNT(*) FROM AssignedGoals WHERE GoalType = 'Long Term' AND (TimeRemaining % 4 <> 0 OR TimeRemaining NOT BETWEEN 24 AND 48)"));
     }
 
     [Theory]
@@ -309,7 +314,8 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, RecordCompanyId, ownsMasters, Quality, tracks, Wks) VALUES (9, 'Rain', 'Single', ?, 1, 1, ?, 0, 40, 1, 60)",
             TestCareer.Band, label.Recid);
         TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 9)", onDisc);
-        TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (8, 0, 0.15, 0.15); UPDATE Discs SET ContractID = 8");
+        TestCareer.Save.Execute(
+            "INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (8, 0, 0.15, 0.15); UPDATE Discs SET ContractID = 8");
         TestCareer.Save.Execute($"UPDATE Songs SET ContractID = 8, {Market.Platforms[0].Weekly}USA = 1000000");
         Attributes.money = 10_000_000;
         Assert.Equal(360, Royalties.GetWeekIncome(9), 0.1);

@@ -15,7 +15,8 @@ public sealed class ManagerTests : IDisposable
 
         ManagerHiring.Hire(pro);
         Assert.Equal((3, 1), (Tasks(), Hired()));
-        Assert.Equal("hasManager knowsaguy stickyfingers", TestCareer.Read<string>("SELECT group_concat(FlagKey, ' ') FROM (SELECT FlagKey FROM PlayerFlags ORDER BY FlagKey)"));
+        Assert.Equal("hasManager knowsaguy stickyfingers",
+            TestCareer.Read<string>("SELECT group_concat(FlagKey, ' ') FROM (SELECT FlagKey FROM PlayerFlags ORDER BY FlagKey)"));
         Assert.False(ManagerTasks.Assign(1, "another"));
         Assert.Equal((0.225f, "22% cut"), (Attributes.ManagersPart(), new ManagersItemModel(Attributes.GetManager()!).CutText));
 

@@ -10,9 +10,11 @@ public sealed class NegotiationTests : IDisposable
     private static Negotiation Negotiate(int fame = 50, float interest = 10, string size = "National", int level = 3, int declines = 0, string budget = "")
     {
         TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(r => $"{r}Pop = {fame}")}");
-        TestCareer.Save.Execute("INSERT INTO recordlabels (Recid, RecordCompanyId, Name, hasRelationship, Relationship) VALUES (99, 9999, 'Vault', 1, ?)", interest);
+        TestCareer.Save.Execute(
+            "INSERT INTO recordlabels (Recid, RecordCompanyId, Name, hasRelationship, Relationship) VALUES (99, 9999, 'Vault', 1, ?)", interest);
         var label = new RecordLabels { Recid = 9999, Label = "Vault", Size = size, Location = "USA", LabelLevel = level, BaseValue = 5000 };
-        (label.PopLocal, label.PopUSA, label.PopUK, label.PopEU, label.PopCA, label.PopOC, label.PopSK, label.PopJP, label.PopAF) = (80, 80, 80, 80, 80, 80, 80, 80, 80);
+        (label.PopLocal, label.PopUSA, label.PopUK, label.PopEU, label.PopCA, label.PopOC, label.PopSK, label.PopJP, label.PopAF) =
+            (80, 80, 80, 80, 80, 80, 80, 80, 80);
         return new Negotiation(label, new RecordLabels { RecentDeclines = declines, Budget = budget });
     }
 
@@ -105,7 +107,8 @@ public sealed class NegotiationTests : IDisposable
         offer.Ask(Term.signingBonus, "30,000,000");
         offer.Ask(Term.KLength, "Album Cycles");
         var deal = offer.ToContract();
-        Assert.Equal((0.25f, (int)offer.Limit(Term.signingBonus), 0, 0, deal.CycleLength * 52), (deal.StreamRoyalties, deal.SigningBonus, deal.Albums, deal.FixedTerm, deal.CycleTimeLeft));
+        Assert.Equal((0.25f, (int)offer.Limit(Term.signingBonus), 0, 0, deal.CycleLength * 52),
+            (deal.StreamRoyalties, deal.SigningBonus, deal.Albums, deal.FixedTerm, deal.CycleTimeLeft));
         Assert.InRange(deal.SigningBonus, 1, 2_000_000);
     }
 

@@ -85,7 +85,8 @@ public sealed class TestExecutorTests : IDisposable
         var contracts = new SceneObject("Tools").Add<ContractRenewalTester>();
         var acts = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands");
         contracts.SetupTestScenario();
-        Assert.True(LabelMode.ContractManager.CanRenew(Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?", contracts.LastContractId)!));
+        Assert.True(LabelMode.ContractManager.CanRenew(Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?",
+            contracts.LastContractId)!));
         contracts.OpenContractReview();
         contracts.VerifyRenewal();
         contracts.CleanupTestData();
@@ -94,7 +95,8 @@ public sealed class TestExecutorTests : IDisposable
         var magazine = new SceneObject("Tools").Add<ZeroriziPromoStorySeeder>();
         magazine.SeedStory();
         magazine.SeedStory();
-        Assert.Equal($"Inside {GameManager.bandName}'s Messy Split With Their Inner Circle", Assert.Single(Db.Query<string>("SELECT Headline FROM ZeroRiziStories WHERE SourceID = 990001")));
+        Assert.Equal($"Inside {GameManager.bandName}'s Messy Split With Their Inner Circle",
+            Assert.Single(Db.Query<string>("SELECT Headline FROM ZeroRiziStories WHERE SourceID = 990001")));
         magazine.DeletePromoStory();
         Assert.Empty(Db.Query<string>("SELECT Headline FROM ZeroRiziStories WHERE SourceID = 990001"));
         Assert.Empty(game.Errors);
@@ -115,5 +117,6 @@ public sealed class TestExecutorTests : IDisposable
         Assert.DoesNotContain("<D>", File.ReadAllText(keys.PublicKeyFile));
     }
 
-    private void WaitFor(string line, int times = 1) => Assert.True(Loop.RunUntil(() => lines.Count(said => said == line) == times), string.Join('\n', game.Errors));
+    private void WaitFor(string line, int times = 1) =>
+        Assert.True(Loop.RunUntil(() => lines.Count(said => said == line) == times), string.Join('\n', game.Errors));
 }

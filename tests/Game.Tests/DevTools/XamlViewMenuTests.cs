@@ -22,7 +22,8 @@ public sealed class XamlViewMenuTests : IDisposable
             for (var frame = 0; frame < 3; frame++)
                 Loop.Tick(0.1);
             // A new career has nothing that some of them are about, and they say so.
-            wrong.AddRange(game.Errors.Where(error => !error.Contains("There is no ") && !error.EndsWith("not found")).Select(error => $"{view.method.DeclaringType!.Name}.{view.method.Name}: {error}"));
+            wrong.AddRange(game.Errors.Where(error => !error.Contains("There is no ") && !error.EndsWith("not found"))
+                .Select(error => $"{view.method.DeclaringType!.Name}.{view.method.Name}: {error}"));
             CloseAll();
         }
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));

@@ -55,7 +55,8 @@ public sealed partial class EventCardTests : IDisposable
     public void TheArtistReactsToTheOutcome(int story, int choice, string? asked, string pose)
     {
         var outcome = new Outcome { cash = 5, Pose = asked };
-        GameOption[] options = [.. Enumerable.Range(0, 2).Select(i => new GameOption { optionText = "Choice " + i, successPercentage = 100, positiveOutcome = outcome })];
+        GameOption[] options = [.. Enumerable.Range(0, 2)
+            .Select(i => new GameOption { optionText = "Choice " + i, successPercentage = 100, positiveOutcome = outcome })];
         var told = GameEventsManager.CreateTemporaryWorkRequestEvent("A Story", "Something has happened.", options, "street", "shocked");
         told.Id = story;
         GameEventsManager.PlayEvent(told, null);
@@ -72,7 +73,8 @@ public sealed partial class EventCardTests : IDisposable
         item.ProcessItem();
         Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && GameManager.loopCount == 2));
         GameOption[] options = [new() { optionText = "Bet", successPercentage = 100, positiveOutcome = new Outcome { cash = -500, FollowUpText = "Lost." } }];
-        GameEventsManager.QueueEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("A Bet", "Heads or tails?", options, "street", "casual"), "Game Event", null);
+        GameEventsManager.QueueEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("A Bet", "Heads or tails?", options, "street", "casual"),
+            "Game Event", null);
         Assert.True(Loop.RunUntil(() => Card is not null));
         Card!.SelectOptionCommand.Execute(Card.Options[0]);
         var money = Attributes.money;

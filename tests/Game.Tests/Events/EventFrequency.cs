@@ -11,7 +11,8 @@ public sealed class EventFrequency
     /// <summary>Players differ in what they do and in how they fare; a card that none of them meets can't be met.</summary>
     /// <param name="Mood">What happiness comes back to, as health and creativity do to theirs.</param>
     /// <param name="Level">How far the career gets, by its fifth year.</param>
-    private sealed record Life(string Name, string Career, int Members = 1, int Mood = 80, int Health = 80, int Creativity = 25, int Money = 8_000, int Level = 6, bool Signs = false, bool Owns = false);
+    private sealed record Life(string Name, string Career, int Members = 1, int Mood = 80, int Health = 80,
+        int Creativity = 25, int Money = 8_000, int Level = 6, bool Signs = false, bool Owns = false);
 
     private static readonly Life[] lives =
     [
@@ -161,8 +162,10 @@ public sealed class EventFrequency
     {
         var title = "Single of Week " + week;
         var streams = 1000 * Math.Pow(6, life.Level);
-        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Released, Single, Weeks, TotalStreamsUSA) VALUES (?, ?, 1, 1, 1, 5, ?)", title, GameManager.bandName, streams);
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsUSA) VALUES (?, ?, 'Single', 1, 1, ?)", title, GameManager.bandName, streams);
+        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Released, Single, Weeks, TotalStreamsUSA) VALUES (?, ?, 1, 1, 1, 5, ?)",
+            title, GameManager.bandName, streams);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsUSA) VALUES (?, ?, 'Single', 1, 1, ?)",
+            title, GameManager.bandName, streams);
         Happen("newSingle", ("Single", $"\"{title}\""));
     }
 

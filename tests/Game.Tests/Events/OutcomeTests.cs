@@ -29,7 +29,8 @@ public sealed class OutcomeTests : IDisposable
     {
         var outcome = Choose("""{"happiness": 5, "cash": -100, "newFlag": "chainEgg", "FollowUpText": "[ClosePerson]!", "Pose": "sad", "effects": {"cash": 1, "producerPopBonus": 4, "noSuchEffect": 1}}""");
         Assert.Equal(["cash", "happiness", "newFlag", "Pose", "producerPopBonus"], outcome.effects.Keys);
-        Assert.Equal((99_900f, 55f, 4f), (Attributes.money, Attributes.happiness, TestCareer.Read<float>("SELECT ProducerJPPop FROM bandmembers WHERE player = 1")));
+        Assert.Equal((99_900f, 55f, 4f),
+            (Attributes.money, Attributes.happiness, TestCareer.Read<float>("SELECT ProducerJPPop FROM bandmembers WHERE player = 1")));
         Assert.DoesNotContain("[", outcome.FollowUpText);
 
         Assert.Equal($"Cash [color={Tone.Bad}]-100[/color]\nHappiness [color={Tone.Good}]+5[/color]\nProducer Popularity [color={Tone.Good}]+4[/color]",
@@ -41,7 +42,8 @@ public sealed class OutcomeTests : IDisposable
     {
         string[] carried = ["AffectsOneRegion", "gender", "Pose"];
         var effects = Save.Query<GameEvent>("SELECT * FROM GameEvents").SelectMany(card => GameEventsManager.ReadOptions(card.Options))
-            .SelectMany(option => new[] { option.positiveOutcome, option.negativeOutcome }.OfType<Outcome>().SelectMany(outcome => OutcomesManager.ParseOutcome(outcome, option).effects.Keys));
+            .SelectMany(option => new[] { option.positiveOutcome, option.negativeOutcome }.OfType<Outcome>()
+                .SelectMany(outcome => OutcomesManager.ParseOutcome(outcome, option).effects.Keys));
         Assert.Equal([], effects.Distinct().Except(carried).Where(effect => !OutcomesManager.CanApply(effect)));
     }
 

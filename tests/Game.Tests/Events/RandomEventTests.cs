@@ -13,7 +13,8 @@ public sealed class RandomEventTests : IDisposable
 
     public void Dispose() => career.Dispose();
 
-    private static EventDetails? Promotion() => Enumerable.Range(0, 20).Select(_ => GameManager.NewEventDetails("Promo")).FirstOrDefault(entry => entry != null);
+    private static EventDetails? Promotion() =>
+        Enumerable.Range(0, 20).Select(_ => GameManager.NewEventDetails("Promo")).FirstOrDefault(entry => entry != null);
 
     [Fact]
     public void APromotionIsBookedWithAYesAndTakesPlace()
@@ -23,7 +24,8 @@ public sealed class RandomEventTests : IDisposable
         Assert.DoesNotContain("[", question.eventText);
         GameManager.subid = question.subId!;
         GameManager.NoDialogAnswer();
-        Assert.Equal(("", 0), (UIMaster.subEventDetails!.eventText, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents WHERE ThirdPartyType = 'Media'")));
+        Assert.Equal(("", 0),
+            (UIMaster.subEventDetails!.eventText, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents WHERE ThirdPartyType = 'Media'")));
 
         GameManager.YesDialogAnswer();
         Assert.Equal("Your booking is confirmed.", UIMaster.subEventDetails!.eventText);

@@ -235,7 +235,10 @@ public sealed class ScheduleTests : IDisposable
         const string People = """[{"Name": "[Contact]", "Gender": "Female"}]""";
         Add("Sequel", """[{"activeFlags": ["chainDesk"]}, {"day": 1}]""");
         TestCareer.Save.Execute("UPDATE GameEvents SET People = ?, Options = ?", People, Choice("\"effects\": {\"hireSongwriter\": 0}"));
-        Play(new() { EventName = "First", People = People, Options = Choice("\"newFlag\": \"chainDesk\", \"effects\": {\"introducedToSongwriter\": \"Office\"}") });
+        Play(new()
+        {
+            EventName = "First", People = People, Options = Choice("\"newFlag\": \"chainDesk\", \"effects\": {\"introducedToSongwriter\": \"Office\"}")
+        });
         var name = GameEventsManager.context.GetValue<string>("Contact")!;
         SongwriterGenerator.GenerateSongwriter(1, "Somebody Else");
         if (isForgotten)

@@ -68,7 +68,8 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
         FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
         var other = EditionOf("Saltmarsh Sound Festival", year: 2);
-        FestivalManager.CreatePlayerInvite(other, FestivalDatabaseHelper.GetFestivalById(other.FestivalID)!, FestivalDatabaseHelper.GetFestivalLineupSlots(other.FestivalID)[0]);
+        FestivalManager.CreatePlayerInvite(other, FestivalDatabaseHelper.GetFestivalById(other.FestivalID)!,
+            FestivalDatabaseHelper.GetFestivalLineupSlots(other.FestivalID)[0]);
         var card = Invitations.Pending().Where(card => card.InviteType == "Festival").ToList();
         Assert.Equal(2, card.Count);
         Db.Execute("UPDATE FestivalInvites SET OfferAmount = 12345 WHERE InviteID = ?", card.Min(card => card.RowId));
@@ -102,13 +103,16 @@ public sealed class FestivalTests : IDisposable
     [Fact]
     public void At_night_before_a_few_nobody_speaks_of_sunshine_and_thousands()
     {
-        var set = new FestivalSet(new Festival { FestivalName = "Tide", Location = "Hull", MaxVenueCapacity = 500 }, new FestivalInstance { WeatherCondition = 9 },
+        var set = new FestivalSet(new Festival { FestivalName = "Tide", Location = "Hull", MaxVenueCapacity = 500 },
+            new FestivalInstance { WeatherCondition = 9 },
             new FestivalLineupSlot { SlotName = "After-Hours", StageName = "Acoustic", TimeSlot = "11:45 PM" }, new FestivalLineupInstance());
         var texts = Enumerable.Range(0, 300).SelectMany(_ => new[]
         {
-            FestivalNarration.GetFestivalExcitementDescription(set), FestivalNarration.GetPrePerformanceDescription(set), FestivalNarration.GetCountdownDescription(set, 10)
+            FestivalNarration.GetFestivalExcitementDescription(set),
+            FestivalNarration.GetPrePerformanceDescription(set), FestivalNarration.GetCountdownDescription(set, 10)
         }).Distinct().ToList();
-        Assert.DoesNotContain(texts, text => new[] { "sunshine", "sunlight", "sun set", "blue skies", "housands", "sea of faces", "massive", "{" }.Any(text.Contains));
+        Assert.DoesNotContain(texts,
+            text => new[] { "sunshine", "sunlight", "sun set", "blue skies", "housands", "sea of faces", "massive", "{" }.Any(text.Contains));
         Assert.Contains(texts, text => text.StartsWith("Final preparations on the Acoustic stage are done.", StringComparison.Ordinal));
     }
 
@@ -139,7 +143,8 @@ public sealed class FestivalTests : IDisposable
         foreach (var slot in slots)
             Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
         FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
-        Assert.Equal(["Deferred to Next Year", "Deferred"], Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
+        Assert.Equal(["Deferred to Next Year", "Deferred"],
+            Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
         Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));
     }
 
@@ -162,12 +167,14 @@ public sealed class FestivalTests : IDisposable
     public void A_festival_meets_an_unknown_player_a_little(int asked, bool isAccepted, int offer)
     {
         var edition = EditionOf("Saltmarsh Sound Festival");
-        FestivalManager.CreatePlayerInvite(edition, FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!, FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[0]);
+        FestivalManager.CreatePlayerInvite(edition, FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!,
+            FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[0]);
         Db.Execute("UPDATE bandmembers SET UKPop = 0; UPDATE FestivalInvites SET OfferAmount = 10000, NegotiationAttempts = 2");
         var invite = Read<int>("SELECT InviteID FROM FestivalInvites");
         var answer = FestivalManager.NegotiateInvite(invite, asked);
         Assert.Equal((isAccepted, offer, false), (answer.Success, answer.FinalOffer, answer.CanNegotiateFurther));
-        Assert.Equal(new FestivalNegotiationResult(false, "Maximum negotiation attempts reached. Take it or leave it!", offer, false), FestivalManager.NegotiateInvite(invite, asked));
+        Assert.Equal(new FestivalNegotiationResult(false, "Maximum negotiation attempts reached. Take it or leave it!", offer, false),
+            FestivalManager.NegotiateInvite(invite, asked));
     }
 
     [Theory]
@@ -248,11 +255,14 @@ public sealed class FestivalTests : IDisposable
 
     private static void TakePlayersSlot() => Db.Execute("UPDATE FestivalLineupInstances SET IsPlayer = 0");
 
-    private static PendingBooking RequestFor(FestivalLineupSlot slot, int fee) =>
-        new() { FestivalID = slot.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName, PaymentExpectation = fee, PlayerPopularity = 100, Status = "Confirmed" };
+    private static PendingBooking RequestFor(FestivalLineupSlot slot, int fee) => new()
+    {
+        FestivalID = slot.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName,
+        PaymentExpectation = fee, PlayerPopularity = 100, Status = "Confirmed"
+    };
 
-    private static FestivalInstance EditionOf(string festival, int year = 1) =>
-        FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(Catalogue.ExecuteScalar<int>("SELECT FestivalID FROM Festivals WHERE FestivalName = ?", festival), year)!;
+    private static FestivalInstance EditionOf(string festival, int year = 1) => FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(
+        Catalogue.ExecuteScalar<int>("SELECT FestivalID FROM Festivals WHERE FestivalName = ?", festival), year)!;
 
     private static void GoTo(DateTime date) => (GameManager.week, GameManager.year, GameManager.day) = GameCalendar.DayOf(date);
 

@@ -50,8 +50,10 @@ public sealed class CommercialTests : IDisposable
         Assert.Equal(cash, Attributes.money);
         EndWeek(6);
         var aired = Brands.GetCampaignHistory(9).Single(one => one.ResponseStatus == "Aired");
-        Assert.Equal((cash + aired.PayoutFinal, MathF.Round(CampaignBand.Of(aired.CampaignScore).Multiplier * aired.PayoutOffered / 1000) * 1000), (Attributes.money, aired.PayoutFinal));
-        Assert.Equal((1, 3, 1), (TestCareer.Read<int>("SELECT COUNT(*) FROM ZeroRiziStories WHERE StoryID = ?", aired.ZeroriziStoryID), TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaEvents WHERE vedizaType = 'DavevErizezuvCommercial'"),
+        Assert.Equal((cash + aired.PayoutFinal, MathF.Round(CampaignBand.Of(aired.CampaignScore).Multiplier * aired.PayoutOffered / 1000) * 1000),
+            (Attributes.money, aired.PayoutFinal));
+        Assert.Equal((1, 3, 1), (TestCareer.Read<int>("SELECT COUNT(*) FROM ZeroRiziStories WHERE StoryID = ?", aired.ZeroriziStoryID),
+            TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaEvents WHERE vedizaType = 'DavevErizezuvCommercial'"),
             TurnNews.List.Count(news => news.Card?.EventPack == Brands.EventPack)));
         Assert.Empty(Brands.InviteCards());
 

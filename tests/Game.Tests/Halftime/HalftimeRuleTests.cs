@@ -17,9 +17,15 @@ public sealed class HalftimeRuleTests : IDisposable
     [Fact]
     public void A_result_is_told_in_names_and_figures()
     {
-        var card = new DavevErizezuvResultViewModel(new() { HypeGain = 7, NplRelationshipGain = -2, StreamsText = "+40% streams for 6 weeks", ReceptionScore = 7, ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre" });
-        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams for 6 weeks", "+40%", Tone.Good)], card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
-        Assert.Equal([("Reception", "7/100", ""), ("Setlist", "66/100", "New music (0 hits)"), ("Guests", "none", "(-7)"), ("Cross-genre", "", "")], card.ScoreItems.Select(line => (line.Name, line.Value, line.Note)));
+        var card = new DavevErizezuvResultViewModel(new()
+        {
+            HypeGain = 7, NplRelationshipGain = -2, StreamsText = "+40% streams for 6 weeks", ReceptionScore = 7,
+            ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre"
+        });
+        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams for 6 weeks", "+40%", Tone.Good)],
+            card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
+        Assert.Equal([("Reception", "7/100", ""), ("Setlist", "66/100", "New music (0 hits)"), ("Guests", "none", "(-7)"), ("Cross-genre", "", "")],
+            card.ScoreItems.Select(line => (line.Name, line.Value, line.Note)));
     }
 
     [Theory]
@@ -41,7 +47,8 @@ public sealed class HalftimeRuleTests : IDisposable
         Big.SimulateNplGameIfDue(year);
         var game = Big.GetNplGamePreview(year)!;
         Assert.Equal((date, 6, 7), (game.EventDateIso, game.GameWeek, game.GameDay));
-        Assert.Equal(teams, $"{game.AwayTeam!.TeamKey} {game.AwaySeasonWins}-{game.AwaySeasonLosses}, {game.HomeTeam!.TeamKey} {game.HomeSeasonWins}-{game.HomeSeasonLosses}");
+        Assert.Equal(teams,
+            $"{game.AwayTeam!.TeamKey} {game.AwaySeasonWins}-{game.AwaySeasonLosses}, {game.HomeTeam!.TeamKey} {game.HomeSeasonWins}-{game.HomeSeasonLosses}");
         Assert.NotEqual(game.AwayScore, game.HomeScore);
         var champion = Assert.Single(Big.GetNplChampionHistory(5));
         Assert.Equal((1, 1), (champion.WinnerTeam!.Championships, champion.LoserTeam!.TitleGameLosses));
@@ -63,20 +70,22 @@ public sealed class HalftimeRuleTests : IDisposable
     [InlineData(50, 0, 0, false, 15)]
     [InlineData(60, 50, 80, true, 72)]
     [InlineData(100, 100, 100, true, 90)]
-    public void A_guest_needs_friends(int popularity, int league, int relationship, bool same, int chance) => Assert.Equal(chance, Big.CalculateGuestPerformerInviteChance(new()
-    {
-        Popularity = popularity, NplRelationship = league, NpcRelationship = relationship, SameGenre = same
-    }));
+    public void A_guest_needs_friends(int popularity, int league, int relationship, bool same, int chance) =>
+        Assert.Equal(chance, Big.CalculateGuestPerformerInviteChance(new()
+        {
+            Popularity = popularity, NplRelationship = league, NpcRelationship = relationship, SameGenre = same
+        }));
 
     [Theory]
     [InlineData(80, 80, 2, 1, 95, 67)]
     [InlineData(59, 69, 0, 0, 50, 0)]
     [InlineData(60, 0, 0, 0, 33, 1)]
     [InlineData(100, 100, 3, 2, 100, 80)]
-    public void A_headliner_needs_fame(int popularity, int league, int attended, int guested, int score, int chance) => Assert.Equal(chance, Big.CalculateHeadlinerInviteChance(new()
-    {
-        Popularity = popularity, NplRelationship = league, PreviousAttendedInvites = attended, PreviousSelectedGuestInvites = guested, Score = score
-    }));
+    public void A_headliner_needs_fame(int popularity, int league, int attended, int guested, int score, int chance) =>
+        Assert.Equal(chance, Big.CalculateHeadlinerInviteChance(new()
+        {
+            Popularity = popularity, NplRelationship = league, PreviousAttendedInvites = attended, PreviousSelectedGuestInvites = guested, Score = score
+        }));
 
     [Theory]
     [InlineData(7, 9, false), InlineData(7, 10, true), InlineData(8, 4, false), InlineData(8, 5, true)]
@@ -95,7 +104,8 @@ public sealed class HalftimeRuleTests : IDisposable
         Assert.True(Big.HandleInviteResponse("Accept"));
         Big.CreateInvite(Big.FindHeadlinerInviteSeed(null), Big.CalculateHeadlinerInviteScore(), Big.HeadlinerInviteType);
         Big.CreateInvite(Big.FindInviteSeed("red-carpet"), score);
-        Assert.Equal(["Attendee Superseded", "Headliner Pending"], Big.GetPerformanceHistory(9).OrderBy(row => row.HistoryID).Select(row => $"{row.Role} {row.ResponseStatus}"));
+        Assert.Equal(["Attendee Superseded", "Headliner Pending"],
+            Big.GetPerformanceHistory(9).OrderBy(row => row.HistoryID).Select(row => $"{row.Role} {row.ResponseStatus}"));
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Invites WHERE PlayerResponse IS NULL"));
 
         Assert.True(Big.HandleInviteResponse("ACCEPTED"));
@@ -124,13 +134,15 @@ public sealed class HalftimeRuleTests : IDisposable
         var show = Big.GetActiveHeadlinerPreparation()!.PreparationID;
         var songs = Enumerable.Range(1, 9).Select(i => TestCareer.RecordedSong("Song " + i, 100)).ToList();
         Assert.Equal([.. Enumerable.Repeat(true, 8), false], songs.Select(song => Big.TogglePreparationSetlistSong(show, song)));
-        Assert.Equal((92, "Stadium ready", "New-music showcase"), (Big.GetPreparationSetlistScore(show).QualityScore, Big.GetPreparationSetlistScore(show).ReadinessLabel, Big.GetPreparationSetlistScore(show).StanceLabel));
+        Assert.Equal((92, "Stadium ready", "New-music showcase"), (Big.GetPreparationSetlistScore(show).QualityScore,
+            Big.GetPreparationSetlistScore(show).ReadinessLabel, Big.GetPreparationSetlistScore(show).StanceLabel));
 
         Assert.True(Big.TogglePreparationSetlistSong(show, songs[0]));
         Assert.False(Big.MovePreparationSetlistSong(show, songs[1], -1));
         Assert.True(Big.MovePreparationSetlistSong(show, songs[1], 2));
         Assert.True(Big.TogglePreparationSetlistSong(show, songs[8]));
-        Assert.Equal([4, 3, 2, 5, 6, 7, 8, 9], Big.GetPreparationSongOptions(show).Where(song => song.IsSelected).Select(song => int.Parse(song.SongTitle![5..])));
+        Assert.Equal([4, 3, 2, 5, 6, 7, 8, 9],
+            Big.GetPreparationSongOptions(show).Where(song => song.IsSelected).Select(song => int.Parse(song.SongTitle![5..])));
     }
 
     [Fact]
@@ -142,7 +154,8 @@ public sealed class HalftimeRuleTests : IDisposable
             TestCareer.RecordedSong("Given away");
         TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 60, totalRuveverivUSA = 1000; UPDATE Songs SET Band = 'Them', totalRuveverivUSA = 9000 WHERE Song = 'Given away'");
         Assert.Equal(own, Assert.Single(Big.GetPreparationSongOptions(Big.GetActiveHeadlinerPreparation()!.PreparationID)).SongID);
-        Assert.Equal(Big.SongCategoryBiggestHit, Big.ClassifySongCategory(TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", own)));
+        Assert.Equal(Big.SongCategoryBiggestHit,
+            Big.ClassifySongCategory(TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", own)));
     }
 
     [Fact]

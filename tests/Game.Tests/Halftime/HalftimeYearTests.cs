@@ -53,10 +53,12 @@ public sealed class HalftimeYearTests : IDisposable
 
         TurnTests.Play("Relax", 7 * 6);
         var played = Big.GetPerformanceHistory(1).Single();
-        Assert.Equal(("HeadlinerCompleted", "Derid Odudazer Halftime", "Completed"), (played.ResponseStatus, played.InviteTitle, Read<string>("SELECT Status FROM DavevErizezuvFootballGamePreparation")));
+        Assert.Equal(("HeadlinerCompleted", "Derid Odudazer Halftime", "Completed"),
+            (played.ResponseStatus, played.InviteTitle, Read<string>("SELECT Status FROM DavevErizezuvFootballGamePreparation")));
         Assert.Equal(Big.GetResultGrade(played.ReceptionScore), played.ResultGrade);
         Assert.True(Attributes.money < 11_000_000);
-        Assert.Equal((true, GameManager.bandName), (Read<bool>("SELECT IsPlayerHeadliner FROM DavevErizezuvFootballGameLineups"), Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups")));
+        Assert.Equal((true, GameManager.bandName), (Read<bool>("SELECT IsPlayerHeadliner FROM DavevErizezuvFootballGameLineups"),
+            Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups")));
         Assert.Equal(GameManager.weekTotal + Big.CalculateHeadlinerStreamingModifierWeeks(played.ReceptionScore, played.ControversyTriggered) - 1,
             Read<int>("SELECT DavevErizezuvStreamBoostUntilWeekTotal FROM Songs WHERE SongID = ?", song));
         Assert.Empty(game.Errors);
@@ -104,7 +106,8 @@ public sealed class HalftimeYearTests : IDisposable
         LevelsManager.LevelValue = 8;
         var friday = GameCalendar.Today.AddDays(7 * 7 + 4);
         var edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(1, 1)!;
-        TestGame.Save.Execute("UPDATE FestivalInstances SET StartDate = ?1, EndDate = ?1, AnnouncementDate = ?1 WHERE InstanceID = ?2", $"{friday:yyyy-MM-dd}", edition.InstanceID);
+        TestGame.Save.Execute("UPDATE FestivalInstances SET StartDate = ?1, EndDate = ?1, AnnouncementDate = ?1 WHERE InstanceID = ?2",
+            $"{friday:yyyy-MM-dd}", edition.InstanceID);
         edition = FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!;
         var festival = FestivalDatabaseHelper.GetFestivalById(1)!;
         FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(1)[0]);
@@ -122,7 +125,8 @@ public sealed class HalftimeYearTests : IDisposable
         TurnTests.Play("Relax", 7 * 9);
         Assert.Equal(1, Factor());
         Assert.Equal((1, 1, true), (Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'"),
-            Read<int>("SELECT COUNT(*) FROM FestivalPerformanceResults WHERE PaymentDisbursed = 1 AND InstanceID = ?", edition.InstanceID), FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted));
+            Read<int>("SELECT COUNT(*) FROM FestivalPerformanceResults WHERE PaymentDisbursed = 1 AND InstanceID = ?", edition.InstanceID),
+            FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted));
 
         TestGame.Leave();
         game.Create(2, "Bo", "Berg", "The Moss");
@@ -143,7 +147,8 @@ public sealed class HalftimeYearTests : IDisposable
         Assert.Equal(7, GameManager.week);
         Assert.DoesNotContain(Invitations.Pending(), invite => invite.InviteCategory == Big.EventPack);
         Assert.Equal((0, 1, 1), (Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'Pending'"),
-            Read<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE IsSimulated = 1"), Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups WHERE IsPlayerHeadliner = 0")));
+            Read<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE IsSimulated = 1"),
+            Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups WHERE IsPlayerHeadliner = 0")));
         Assert.Empty(game.Errors);
     }
 

@@ -48,7 +48,8 @@ public sealed class LiveShowTests : IDisposable
         }
         Assert.Equal(["Broadcast Opening", "Open with Song 1", "Solo Spotlight", "Big Moment: Song 2", "Finale: Song 4"], titles);
         var played = Big.GetPerformanceHistory(1).Single();
-        Assert.Equal(("HeadlinerCompleted", show.PerformanceGrade, show.Result!.ReceptionScore), (played.ResponseStatus, played.ResultGrade, played.ReceptionScore));
+        Assert.Equal(("HeadlinerCompleted", show.PerformanceGrade, show.Result!.ReceptionScore),
+            (played.ResponseStatus, played.ResultGrade, played.ReceptionScore));
         Assert.Equal(1, Big.GetLegacySummary().HeadlinerShows);
 
         var hype = Attributes.GetArtistHype();
@@ -116,7 +117,8 @@ public sealed class LiveShowTests : IDisposable
     [InlineData(59f, 6, "Halftime Broadcast Glitch")]
     [InlineData(60f, 4, null)]
     [InlineData(90f, -1, "Halftime Broadcast Glitch")]
-    public void A_weak_moment_breaks_the_picture(float crowd, int impact, string? reaction) => Assert.Equal(reaction, LiveEventViewModel.GetReactionAnimationPreviewKey(crowd, impact));
+    public void A_weak_moment_breaks_the_picture(float crowd, int impact, string? reaction) =>
+        Assert.Equal(reaction, LiveEventViewModel.GetReactionAnimationPreviewKey(crowd, impact));
 
     [Fact]
     public void Reactions_never_come_twice_in_a_row_and_have_their_sounds()
@@ -139,7 +141,8 @@ public sealed class LiveShowTests : IDisposable
             meter.CurrentValue = value;
             return (meter.ReactionLevel, meter.MeterColor, meter.GaugeNeedleAngle);
         })];
-        Assert.Equal([("HOSTILE", Tone.Bad, -64), ("COLD", Tone.Poor, -32), ("NEUTRAL", Tone.Fair, 0), ("ELECTRIC", "#22D3EE", 38.4f), ("ELECTRIC", "#22D3EE", 64)], seen.Select(one => (one.Item1, one.Item2, MathF.Round(one.Item3, 1))));
+        Assert.Equal([("HOSTILE", Tone.Bad, -64), ("COLD", Tone.Poor, -32), ("NEUTRAL", Tone.Fair, 0), ("ELECTRIC", "#22D3EE", 38.4f),
+            ("ELECTRIC", "#22D3EE", 64)], seen.Select(one => (one.Item1, one.Item2, MathF.Round(one.Item3, 1))));
         Assert.Equal(43.85f, LiveEventViewModel.OpeningCrowd(50, 45, 0), 3);
     }
 }

@@ -69,7 +69,8 @@ public sealed class HostTests : IHostTransport, IDisposable
     [Theory]
     [InlineData("""{"type":"AddToMoney","callbackId":"a\"b","value":2.5}""", """{"type":"MoneyUpdated","callbackId":"a\"b","payload":{"value":2.5}}""")]
     [InlineData("""{"type":"AddToMoney","payload":{"value":2.5}}""", """{"type":"MoneyUpdated","callbackId":"","payload":{"value":0}}""")]
-    [InlineData("""{"type":"PlayAnimation","callbackId":"1","animationName":"Wave"}""", """{"type":"AnimationComplete","callbackId":"1","payload":{"name":"Wave"}}""")]
+    [InlineData("""{"type":"PlayAnimation","callbackId":"1","animationName":"Wave"}""",
+        """{"type":"AnimationComplete","callbackId":"1","payload":{"name":"Wave"}}""")]
     [InlineData("""{"type":""}""", "[HostBridge] Invalid message.")]
     [InlineData("""{"type":"Fly"}""", "[HostBridge] No handler found for message type: Fly")]
     [InlineData("{", "[HostBridge] Error handling message: ")]

@@ -33,7 +33,8 @@ public sealed class EarlierLabelTests : IDisposable
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, RecordedQuality, Recorded, Released, isPendingRelease) VALUES ('Glass Orchard', 0, 'Fern', 'Pop', 70, 1, 0, 1)");
         var song = (int)TestCareer.Save.getLastInsertRowId();
-        Assert.True(Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, "Single", ["Ruveveriv"], ["USA"], [], 0, GameCalendar.Today.AddDays(4), [song]));
+        Assert.True(Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, "Single",
+            ["Ruveveriv"], ["USA"], [], 0, GameCalendar.Today.AddDays(4), [song]));
         if (isOut)
             TurnTests.Play("Relax", 7);
         TestCareer.Save.Execute($"""
@@ -63,7 +64,8 @@ public sealed class EarlierLabelTests : IDisposable
         Assert.Equal("Fern 0, Moss 1", TestCareer.Read<string>("SELECT group_concat(Song || ' ' || isPendingRelease, ', ') FROM Songs"));
 
         var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE Song = 'Moss'");
-        Assert.True(Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, "Single", ["Ruveveriv"], ["USA"], [], 0, GameCalendar.Today.AddDays(4), [song]));
+        Assert.True(Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, "Single",
+            ["Ruveveriv"], ["USA"], [], 0, GameCalendar.Today.AddDays(4), [song]));
         TurnTests.Play("Relax", 14);
         Assert.True(TestCareer.Read<int>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song) > 0);
     }

@@ -44,7 +44,8 @@ public sealed class LabelBooksTests : IDisposable
     /// <summary>Two acts sign, write and sing for some weeks; one of them goes.</summary>
     private void Live()
     {
-        Assert.True(ProposedSongsManager.SetArtistWorkStatus(stays, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
+        Assert.True(ProposedSongsManager.SetArtistWorkStatus(stays,
+            ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
         Assert.True(Manager.Send(leaves, 2_000).Success);
         Release(stays, "Rain", marketing: 0);
         Release(leaves, "Snow", marketing: 3_000);
@@ -66,12 +67,15 @@ public sealed class LabelBooksTests : IDisposable
         // The money that was sent came back, and whoever has left costs no upkeep but goes on earning.
         Assert.Equal((-9_000, -3_000, -3 * 300, 0), (Sum(leaves, TransactionCategory.ContractSigningBonuses), Sum(leaves, TransactionCategory.MarketingSpend),
             Sum(leaves, TransactionCategory.Fees), Sum(leaves, TransactionCategory.AlbumAdvances)));
-        Assert.All(new[] { stays, leaves }, act => Assert.Equal(results[act].Brought, Sum(act, TransactionCategory.StreamRoyalties, TransactionCategory.SalesRoyalties)));
+        Assert.All(new[] { stays, leaves },
+            act => Assert.Equal(results[act].Brought, Sum(act, TransactionCategory.StreamRoyalties, TransactionCategory.SalesRoyalties)));
         Assert.True(records.Count == 2 && records.Values.All(earned => earned > 0));
-        Assert.All(LabelBooks.Of(stays).Where(row => row.Category == TransactionCategory.Fees), row => Assert.Equal(DayOfWeek.Sunday, StoredDate.Read(row.GameDate)!.Value.DayOfWeek));
+        Assert.All(LabelBooks.Of(stays).Where(row => row.Category == TransactionCategory.Fees),
+            row => Assert.Equal(DayOfWeek.Sunday, StoredDate.Read(row.GameDate)!.Value.DayOfWeek));
         Assert.Equal(results.Values.Sum(act => act.Brought), records.Values.Sum());
 
-        var ownCosts = 5 * (PlayerLabelManager.CalculateStudioRent(0) + PlayerLabelManager.CalculateEquipmentMaintenance(0) + PlayerLabelManager.CalculateUtilitiesAndOverhead(0));
+        var ownCosts = 5 * (PlayerLabelManager.CalculateStudioRent(0)
+            + PlayerLabelManager.CalculateEquipmentMaintenance(0) + PlayerLabelManager.CalculateUtilitiesAndOverhead(0));
         Assert.Equal(Manager.GetCurrentBalance(), PlayerLabelManager.FoundingMoney + results.Values.Sum(act => act.Result) - ownCosts);
     }
 
@@ -92,7 +96,8 @@ public sealed class LabelBooksTests : IDisposable
         }
         Assert.Equal([TurnNews.Line], Week(-1_000));
         Assert.Equal([firstInTheBlack], Week(2_000));
-        Assert.Equal([TurnNews.Line, $"{Bands.Find(stays)!.name} has paid off: their records have now earned $42,000 more than the act has cost you."], Week(50_000));
+        Assert.Equal([TurnNews.Line, $"{Bands.Find(stays)!.name} has paid off: their records have now earned $42,000 more than the act has cost you."],
+            Week(50_000));
         Assert.Equal([TurnNews.Line], Week(-60_000));
         Assert.Equal([TurnNews.Line], Week(60_000));
     }

@@ -10,7 +10,8 @@ public sealed class LabelScreenTests : IDisposable
     public LabelScreenTests()
     {
         Manager.Found("Night Heron Records", ["Pop"], "USA", "vinyl");
-        TestCareer.Save.Execute("INSERT INTO bands (BandId, name, genre, company, members, talent) VALUES (5000, 'Glass Orchard', 'Pop', 'Night Heron Records', 2, 50)");
+        TestCareer.Save.Execute(
+            "INSERT INTO bands (BandId, name, genre, company, members, talent) VALUES (5000, 'Glass Orchard', 'Pop', 'Night Heron Records', 2, 50)");
     }
 
     public void Dispose()
@@ -65,12 +66,14 @@ public sealed class LabelScreenTests : IDisposable
         LabelReleasesViewModel Plan()
         {
             var wizard = new LabelReleasesViewModel(null);
-            var selection = new LabelSelectSongsViewModel(null, wizard.ReadyArtists[0], (songs, format) => wizard.SetSelectedSongsAndFormat(songs, format, wizard.ReadyArtists[0]));
+            var selection = new LabelSelectSongsViewModel(null, wizard.ReadyArtists[0],
+                (songs, format) => wizard.SetSelectedSongsAndFormat(songs, format, wizard.ReadyArtists[0]));
             selection.AvailableSongs[0].SelectCommand!.Execute(null);
             selection.ContinueCommand.Execute(null);
             return wizard;
         }
-        void Toggle(LabelReleasesViewModel wizard, string region) => wizard.ReleaseRegions.First(choice => choice.RegionName == region).ToggleCommand.Execute(null);
+        void Toggle(LabelReleasesViewModel wizard, string region) =>
+            wizard.ReleaseRegions.First(choice => choice.RegionName == region).ToggleCommand.Execute(null);
 
         var small = Plan();
         Toggle(small, "Japan");
@@ -92,7 +95,8 @@ public sealed class LabelScreenTests : IDisposable
         Toggle(large, "Japan");
         Assert.Equal("$0", large.TotalMarketingCost);
         large.ConfirmReleaseCommand.Execute(null);
-        Assert.Equal("2024-01-12", TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE hasUKRelease = 1 AND hasJPRelease = 1 AND hasUSARelease = 0"));
+        Assert.Equal("2024-01-12",
+            TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE hasUKRelease = 1 AND hasJPRelease = 1 AND hasUSARelease = 0"));
         Assert.Equal(0, large.ReadyArtists[0].SongsReady);
     }
 
@@ -105,12 +109,15 @@ public sealed class LabelScreenTests : IDisposable
         Plan();
         var title = wizard.TitleText;
         wizard.ConfirmReleaseCommand.Execute(null);
-        Assert.Equal((title, "2024-01-19"), (TestCareer.Read<string>("SELECT Title FROM Discs"), TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases")));
+        Assert.Equal((title, "2024-01-19"),
+            (TestCareer.Read<string>("SELECT Title FROM Discs"), TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases")));
         Plan();
         Assert.NotEqual(title, wizard.TitleText);
         Assert.Equal("Feb. 16, 2024", wizard.ReleaseDateDisplay);
         wizard.SetDate(new DateTime(2024, 2, 2));
-        Assert.Equal(("Feb. 2, 2024", "People are still listening to the last record, so this one reaches only 50% of the people it could. From February 16 on, it reaches everybody."), (wizard.ReleaseDateDisplay, wizard.PauseText));
+        Assert.Equal(("Feb. 2, 2024",
+            "People are still listening to the last record, so this one reaches only 50% of the people it could. From February 16 on, it reaches everybody."),
+            (wizard.ReleaseDateDisplay, wizard.PauseText));
     }
 
     [Theory]
@@ -140,7 +147,8 @@ public sealed class LabelScreenTests : IDisposable
             INSERT INTO ArtistWorkStatus (BandID, CurrentStatus) VALUES (5000, 'WorkingOnMaterial')
             """);
         Assert.Equal("Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
-        TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, Status, EndDate) VALUES (5000, 'Active', ?)", StoredDate.Text(GameCalendar.Today.AddDays(30)));
+        TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, Status, EndDate) VALUES (5000, 'Active', ?)",
+            StoredDate.Text(GameCalendar.Today.AddDays(30)));
         Assert.Equal("1 contract ends soon • Pays for itself • 3 songs ready", LabelOutlook.Now().AtHome.Text);
 
         Manager.AddToLabelMoney(-78_000, "Advances", TransactionCategory.AlbumAdvances);

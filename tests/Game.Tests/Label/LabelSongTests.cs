@@ -46,7 +46,8 @@ public sealed class LabelSongTests : IDisposable
         act, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(7 * weeks)));
 
     private static bool Release(string format, DateTime date, params int[] songs) => Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, format,
-        ["Ruveveriv"], ["Latin America", "USA"], [new SimpleMarketingTier { Name = "Minor", RegionName = "USA", TierLevel = 1, Cost = 20_000 }], 20_000, date, [.. songs]);
+        ["Ruveveriv"], ["Latin America", "USA"],
+        [new SimpleMarketingTier { Name = "Minor", RegionName = "USA", TierLevel = 1, Cost = 20_000 }], 20_000, date, [.. songs]);
 
     private static long Finances => TestCareer.Read<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1");
     private static int Count(string table) => TestCareer.Read<int>("SELECT COUNT(*) FROM " + table);
@@ -72,10 +73,12 @@ public sealed class LabelSongTests : IDisposable
         TurnTests.Play("Relax", 7);
         Assert.Equal("Released", TestCareer.Read<string>("SELECT Status FROM PlayerLabelReleases"));
         Assert.True(TestCareer.Read<int>(sold) > 0);
-        Assert.Equal(0, TestCareer.Read<int>($"SELECT COUNT(*) FROM Discs WHERE isPlayerLabel = 1 AND ({Market.Each(r => $"SalesLW{r} IS NULL", " OR ")} OR TotalSalesJP > 0)"));
+        Assert.Equal(0, TestCareer.Read<int>(
+            $"SELECT COUNT(*) FROM Discs WHERE isPlayerLabel = 1 AND ({Market.Each(r => $"SalesLW{r} IS NULL", " OR ")} OR TotalSalesJP > 0)"));
 
         TurnTests.Play("Relax", 14);
-        var streams = TestCareer.Save.QueryFirstRecord<Songs>("SELECT StreamsLWUSA, StreamsLWLocal, StreamsLWJP, isPendingRelease, Released FROM Songs WHERE SongID = ?", song)!;
+        var streams = TestCareer.Save.QueryFirstRecord<Songs>(
+            "SELECT StreamsLWUSA, StreamsLWLocal, StreamsLWJP, isPendingRelease, Released FROM Songs WHERE SongID = ?", song)!;
         Assert.True(streams is { StreamsLWUSA: > 0, StreamsLWLocal: > 0, StreamsLWJP: 0, isPendingRelease: false, Released: true });
         Assert.Equal((100, true), (Manager.GetCurrentXPFromDatabase(), Ladder.ReleaseFirstSingle()));
         Assert.Equal(["[ProposedSongsManager] Cannot convert proposal 1: status is Converted, must be Pending or Approved"], errors);
@@ -84,7 +87,8 @@ public sealed class LabelSongTests : IDisposable
     [Fact]
     public void A_label_in_debt_gets_its_songs_one_at_a_time()
     {
-        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = -20000 WHERE isPlayerOwned = 1; UPDATE PlayerNPCContracts SET AdvanceAmount = 5000, IsAdvancePaid = 0");
+        TestCareer.Save.Execute(
+            "UPDATE recordlabels SET Finances = -20000 WHERE isPlayerOwned = 1; UPDATE PlayerNPCContracts SET AdvanceAmount = 5000, IsAdvancePaid = 0");
         Assert.False(ProposedSongsManager.CanWorkOnMaterial(Act).CanPay);
         Assert.True(ProposedSongsManager.WriteForNothing(Act));
         Assert.False(ProposedSongsManager.WriteForNothing(Act));
@@ -209,7 +213,8 @@ public sealed class LabelSongTests : IDisposable
         TurnTests.Play("Relax", 14);
 
         Assert.Equal((1, 0), (Read("Weeks"), TestCareer.Read<int>("SELECT Weeks FROM Songs WHERE SongID = ?", songs[1])));
-        Assert.Equal((1, 2), (TestCareer.Read<int>("SELECT ReleasesCompleted FROM PlayerNPCContracts"), Count("Discs WHERE isPlayerLabel = 1 AND TotalSalesUSA > 0")));
+        Assert.Equal((1, 2), (TestCareer.Read<int>("SELECT ReleasesCompleted FROM PlayerNPCContracts"),
+            Count("Discs WHERE isPlayerLabel = 1 AND TotalSalesUSA > 0")));
         Assert.True(Ladder.ReleaseFirstAlbum());
         Assert.Empty(errors);
     }
@@ -251,8 +256,10 @@ public sealed class LabelSongTests : IDisposable
         for (; Manager.GetSignedArtists().Count > 0; weeks++)
             TurnTests.Play("Relax", 7);
         Assert.InRange(weeks, 2, 3);
-        Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines), line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs that you can still release.");
-        Assert.Equal(("Glass Orchard", 1, true), new LabelReleasesViewModel(null).ReadyArtists.Select(act => (act.ArtistName, act.SongsReady, act.HasLeft)).Single());
+        Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines),
+            line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs that you can still release.");
+        Assert.Equal(("Glass Orchard", 1, true),
+            new LabelReleasesViewModel(null).ReadyArtists.Select(act => (act.ArtistName, act.SongsReady, act.HasLeft)).Single());
     }
 
     [Theory]
@@ -265,7 +272,8 @@ public sealed class LabelSongTests : IDisposable
         var first = GameCalendar.Today.AddDays(4 + 7 * 20);
         Rand.Seed(1);
         Assert.True(Release("Single", first, TestCareer.RecordedSong("Rain")));
-        Assert.Equal([1, 0.5f, 0.05f, 0.25f, 1], new[] { -weeks, -weeks / 2, 0, weeks / 4, weeks }.Select(after => PlayerLabelManager.ReachOn(Act, first.AddDays(7 * after), "Single")));
+        Assert.Equal([1, 0.5f, 0.05f, 0.25f, 1], new[] { -weeks, -weeks / 2, 0, weeks / 4, weeks }
+            .Select(after => PlayerLabelManager.ReachOn(Act, first.AddDays(7 * after), "Single")));
         Assert.Equal(first.AddDays(7 * weeks), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(-7), "Single"));
 
         // Who doesn't wait may put it out all the same, for few.
@@ -287,7 +295,8 @@ public sealed class LabelSongTests : IDisposable
         var first = GameCalendar.Today.AddDays(4 + 7 * 4);
         Assert.True(Release("Album", first, TestCareer.RecordedSong("Rain")));
         Assert.Equal(first.AddDays(7 * 17), PlayerLabelManager.NextReleaseDate(Act, first.AddDays(7), "Album"));
-        Assert.Equal((15 / 17f, 1), (PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 15), "Album"), PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 12), "Single")));
+        Assert.Equal((15 / 17f, 1), (PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 15), "Album"),
+            PlayerLabelManager.ReachOn(Act, first.AddDays(7 * 12), "Single")));
     }
 
     [Theory]
@@ -295,11 +304,13 @@ public sealed class LabelSongTests : IDisposable
     [InlineData("Global", 10, 1, 1)]
     public void A_labels_size_is_its_reach(string size, int level, double abroad, double atHome)
     {
-        TestCareer.Save.Execute($"UPDATE recordlabels SET LabelLevel = ?1, LabelReputation = ?2, {Market.Each(r => $"Pop{r} = ?2")} WHERE isPlayerOwned = 1", level, 10 * level);
+        TestCareer.Save.Execute(
+            $"UPDATE recordlabels SET LabelLevel = ?1, LabelReputation = ?2, {Market.Each(r => $"Pop{r} = ?2")} WHERE isPlayerOwned = 1", level, 10 * level);
         Manager.RefreshLabelData(notify: false);
         Ladder.LoadLevelFromDatabase();
         Ladder.UpdateLevel(out _, out _, out _);
-        Assert.Equal($"{size} {abroad:0.00} {atHome:0.00}", TestCareer.Read<string>("SELECT Size || printf(' %.2f %.2f', InfluenceMultiplier, HomeVisibilityMultiplier) FROM recordlabels WHERE isPlayerOwned = 1"));
+        Assert.Equal($"{size} {abroad:0.00} {atHome:0.00}", TestCareer.Read<string>(
+            "SELECT Size || printf(' %.2f %.2f', InfluenceMultiplier, HomeVisibilityMultiplier) FROM recordlabels WHERE isPlayerOwned = 1"));
     }
 
     [Fact]

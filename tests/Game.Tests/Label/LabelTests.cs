@@ -66,7 +66,8 @@ public sealed class LabelTests : IDisposable
                 ('Glass Orchard', 'Ready', 'Pop', 1, 0, 0, 61.6), ('Glass Orchard', 'Planned', 'Pop', 1, 0, 1, 50), ('Glass Orchard', 'Out', 'Pop', 1, 1, 0, 50)
             """);
         var act = Assert.Single(Manager.GetSignedArtists()).Value;
-        Assert.Equal(("Glass Orchard", 10, "Local Artist", ArtistStatus.ReadyToRelease), (act.Name, act.Popularity, LabelManagerHelper.GetTierName(act.Tier), act.Status));
+        Assert.Equal(("Glass Orchard", 10, "Local Artist", ArtistStatus.ReadyToRelease),
+            (act.Name, act.Popularity, LabelManagerHelper.GetTierName(act.Tier), act.Status));
         Assert.Equal(("Ready", 62), (Assert.Single(act.ApprovedSongs).SongTitle, act.ApprovedSongs[0].Quality));
         GameEventsManager.GetStateChecks();
         Assert.Equal(1, TestCareer.Read<int>("SELECT StateValue FROM PlayerState WHERE StateKey = 'signedActs'"));
@@ -110,11 +111,13 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void An_own_act_puts_out_nothing_by_itself()
     {
-        TestCareer.Save.Execute("INSERT INTO bands (name, genre, company, talent, members, performer) VALUES ('Glass Orchard', 'Pop', 'Night Heron Records', 50, 1, 1)");
+        TestCareer.Save.Execute(
+            "INSERT INTO bands (name, genre, company, talent, members, performer) VALUES ('Glass Orchard', 'Pop', 'Night Heron Records', 50, 1, 1)");
         TestCareer.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', 'Glass Orchard', 1, 1)");
         FeatureRequest.Load((int)TestCareer.Save.getLastInsertRowId())!.Accept();
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
-        Assert.Equal(TestCareer.Band, TestCareer.Read<string>("SELECT Feature1 FROM Songs WHERE Band = 'Glass Orchard' AND Released = 0 AND COALESCE(Single, 0) = 0 AND RecordedQuality > 0"));
+        Assert.Equal(TestCareer.Band, TestCareer.Read<string>(
+            "SELECT Feature1 FROM Songs WHERE Band = 'Glass Orchard' AND Released = 0 AND COALESCE(Single, 0) = 0 AND RecordedQuality > 0"));
     }
 
     /// <summary>Also with a manager: it's the owner's own money.</summary>
@@ -124,7 +127,8 @@ public sealed class LabelTests : IDisposable
     [InlineData(400_000, 400_001, "Insufficient funds in label account")]
     public void The_owner_gets_all_that_is_above_the_founding_money(int balance, int amount, string reason)
     {
-        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 15, 1)");
+        TestCareer.Save.Execute(
+            "INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, isHired) VALUES ('Lou', 'Marsh', 1, 'Female', 15, 1)");
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = ? WHERE isPlayerOwned = 1", balance);
         var before = Attributes.money;
         Assert.Equal((reason == "", reason), Manager.TransferLabelToPlayerWithReason(amount, "Owner withdrawal"));

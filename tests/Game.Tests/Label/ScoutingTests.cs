@@ -21,9 +21,11 @@ public sealed class ScoutingTests : IDisposable
     {
         var acts = Manager.GetAvailableScoutedArtists();
         Assert.Equal(5, acts.Count);
-        Assert.All(acts, act => Assert.True(act is { Region: "Japan", Genre: "Pop" or "Indie", TierLetter: "C" or "D" }, $"{act.BandName}, {act.Region}, {act.Genre}, {act.TierLetter}"));
+        Assert.All(acts, act => Assert.True(act is { Region: "Japan", Genre: "Pop" or "Indie", TierLetter: "C" or "D" },
+            $"{act.BandName}, {act.Region}, {act.Genre}, {act.TierLetter}"));
         Assert.Equal(acts.OrderByDescending(act => act.PotentialRating).Select(act => act.BandName), acts.Select(act => act.BandName));
-        Assert.All(acts, act => Assert.InRange(act.SigningCost / act.MemberCount, ScoutingPoolManager.PriceOfMember(act).Least, ScoutingPoolManager.PriceOfMember(act).Most));
+        Assert.All(acts, act => Assert.InRange(act.SigningCost / act.MemberCount,
+            ScoutingPoolManager.PriceOfMember(act).Least, ScoutingPoolManager.PriceOfMember(act).Most));
         Assert.Equal(acts.Sum(act => act.MemberCount), TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists"));
     }
 
@@ -66,7 +68,8 @@ public sealed class ScoutingTests : IDisposable
         Assert.False(again.Success);
         Assert.Equal(["Glass Orchard"], signed);
         var band = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", bandId)!;
-        Assert.Equal(("Glass Orchard", "Night Heron Records", 2, "Mixed", "Latin America"), (band.name, band.company, band.members, band.gender, band.whereLocation));
+        Assert.Equal(("Glass Orchard", "Night Heron Records", 2, "Mixed", "Latin America"),
+            (band.name, band.company, band.members, band.gender, band.whereLocation));
         Assert.InRange(band.talent, 42, 59);
         Assert.Equal(["Ida Marsh", "Tom Reed"], TestCareer.Save.Query<string>("SELECT name FROM artists WHERE bandId = ? ORDER BY recId", bandId));
         Assert.Equal("Tom Reed", TestCareer.Read<string>("SELECT name FROM artists WHERE recId = ?", artistId));
@@ -141,7 +144,8 @@ public sealed class ScoutingTests : IDisposable
             Assert.True(Manager.SignScoutedArtist(act).Success);
             throw new InvalidOperationException("The contract was lost.");
         }));
-        Assert.Equal((100_000, 0, 0), (Finances, Manager.GetCurrentXPFromDatabase(), TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = 'Glass Orchard'")));
+        Assert.Equal((100_000, 0, 0),
+            (Finances, Manager.GetCurrentXPFromDatabase(), TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = 'Glass Orchard'")));
         Assert.True(Manager.SignScoutedArtist(act).Success);
         career.Faults.Clear();
     }
@@ -164,7 +168,8 @@ public sealed class ScoutingTests : IDisposable
         {
         }
 
-        Assert.Equal("Last week Night Heron Records earned $1,845 and spent $3,600. Its acts' most streamed song was \"First Light\" by Glass Orchard.", TurnNews.List.Single(news => news.Icon == "building").Text);
+        Assert.Equal("Last week Night Heron Records earned $1,845 and spent $3,600. Its acts' most streamed song was \"First Light\" by Glass Orchard.",
+            TurnNews.List.Single(news => news.Icon == "building").Text);
 
         // A song's streams pay once, on whatever records it is; copies pay by their price. Level 0 with one act costs 2,000 + 500 + 800 + 300.
         Assert.Equal(100_000 + 1_350 + (600 + 500) * 45 / 100 - 3_600, Finances);
@@ -188,7 +193,8 @@ public sealed class ScoutingTests : IDisposable
         Assert.True(Manager.CreatePlayerAutoContract());
         Assert.True(Manager.IsPlayerBandSelfSigned());
         Assert.Equal(("Night Heron Records", 1_000_000, 1f), (Attributes.recordLabel, Attributes.recordLabelID, Attributes.royalties));
-        Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM contractoffers WHERE isActive) + (SELECT COUNT(*) FROM demosubmissions WHERE SubmissionStatus = 'Pending')"));
+        Assert.Equal(0, TestCareer.Read<int>(
+            "SELECT (SELECT COUNT(*) FROM contractoffers WHERE isActive) + (SELECT COUNT(*) FROM demosubmissions WHERE SubmissionStatus = 'Pending')"));
         Assert.True(RecordDeal.Current() is { IsOwnLabel: true, OwnsMasters: true, IsApproved: true });
 
         Assert.True(Manager.TerminatePlayerAutoContract());
@@ -201,7 +207,8 @@ public sealed class ScoutingTests : IDisposable
     [InlineData(360, 50_000, 0.3f, 3, 1, "360 Deal", 90_625)]
     [InlineData(50, 50_000, 0.3f, 3, 1, "Standard Deal", 115_000)]
     [InlineData(360, 50_000, 0.3f, 2, 2, "Standard Deal", 5_000)]
-    public void Ending_a_contract_early_costs_what_the_act_still_owes(int daysLeft, int advance, float royalty, int albums, int delivered, string type, int fee) =>
+    public void Ending_a_contract_early_costs_what_the_act_still_owes(int daysLeft,
+        int advance, float royalty, int albums, int delivered, string type, int fee) =>
         Assert.Equal(fee, LabelMode.ContractManager.CalculateTerminationFee(Contract(daysLeft, advance, royalty, albums, delivered, type)));
 
     [Fact]
@@ -215,14 +222,17 @@ public sealed class ScoutingTests : IDisposable
     [Theory]
     [InlineData(20, 100_000, 0.2f, 2, 2, 165_000, 0.25f, 2)]
     [InlineData(60, 5_000, 0.05f, 1, 0, 10_000, 0.1f, 2)]
-    public void A_renewal_follows_what_the_act_has_delivered(int daysLeft, int advance, float royalty, int albums, int delivered, int newAdvance, float newRoyalty, int newAlbums) =>
-        Assert.Equal((newAdvance, newRoyalty, 24, newAlbums), LabelMode.ContractManager.CalculateRenewalTerms(Contract(daysLeft, advance, royalty, albums, delivered, "Standard Deal")));
+    public void A_renewal_follows_what_the_act_has_delivered(int daysLeft, int advance,
+        float royalty, int albums, int delivered, int newAdvance, float newRoyalty, int newAlbums) =>
+        Assert.Equal((newAdvance, newRoyalty, 24, newAlbums),
+            LabelMode.ContractManager.CalculateRenewalTerms(Contract(daysLeft, advance, royalty, albums, delivered, "Standard Deal")));
 
     [Fact]
     public void A_contract_is_renewed_or_ended_with_its_money()
     {
         var bandId = Manager.SignScoutedArtist(Act("Glass Orchard", "D", 0)).BandId;
-        TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, LabelID, AdvanceAmount, RoyaltyRate, AlbumCommitment, EndDate) VALUES (?, 1000000, 20000, 0.2, 2, ?)",
+        TestCareer.Save.Execute(
+            "INSERT INTO PlayerNPCContracts (BandID, LabelID, AdvanceAmount, RoyaltyRate, AlbumCommitment, EndDate) VALUES (?, 1000000, 20000, 0.2, 2, ?)",
             bandId, GameCalendar.Today.AddDays(30).ToString("yyyy-MM-dd"));
         PlayerNPCContracts Current() => LabelMode.ContractManager.GetActiveContract(bandId)!;
 
@@ -233,7 +243,8 @@ public sealed class ScoutingTests : IDisposable
         Assert.False(LabelMode.ContractManager.CanRenew(Current()));
 
         // The next songs are paid for, the ones after them aren't.
-        Assert.True(ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
+        Assert.True(ProposedSongsManager.SetArtistWorkStatus(bandId,
+            ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(14)));
         Assert.Equal((false, "They're already writing, with 2 songs still to come."), ProposedSongsManager.CanWorkOnMaterial(bandId));
         ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null);
         Assert.Equal((0, false), (Finances, ProposedSongsManager.CanWorkOnMaterial(bandId).CanPay));

@@ -133,10 +133,12 @@ internal static class PlainMarket
         """;
 
     private static string All => string.Join(" + ", regions.Select(Region));
-    private static string Region(string r) => "(" + string.Join(" + ", platforms.Select(p => p.Name == "Dudo" ? $"COALESCE(StreamsLWDudo{r}, 0)" : p.Weekly + r)) + ")";
+    private static string Region(string r) =>
+        "(" + string.Join(" + ", platforms.Select(p => p.Name == "Dudo" ? $"COALESCE(StreamsLWDudo{r}, 0)" : p.Weekly + r)) + ")";
     private static string Sum(string stem) => "(" + string.Join(" + ", regions.Select(r => stem + r)) + ")";
     private static string Each(Func<string, string> term) => string.Join(", ", regions.Select(term));
-    private static string Cells(Func<(string Name, string Weekly), string, string> term) => string.Join(", ", from r in regions from p in platforms select term(p, r));
+    private static string Cells(Func<(string Name, string Weekly), string, string> term) =>
+        string.Join(", ", from r in regions from p in platforms select term(p, r));
     private static string Popularity(string region) => Number(Attributes.GetPopularityForRegion(region));
     private static string Number(double value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,7 +14,8 @@ public sealed class CampTests : IDisposable
             CampManager.Instance.OnYearChanged(3);
         Assert.Equal([24, 24, 24], TestCareer.Save.Query<int>("SELECT COUNT(*) FROM SongwritingCamps GROUP BY YearNumber ORDER BY YearNumber"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCamps c JOIN SongwritingCamps t ON t.CampName = c.CampName AND t.YearNumber = 1 WHERE ABS(c.WeekNumber - t.WeekNumber) > 1"));
-        Assert.Equal("5 2", TestCareer.Read<string>("SELECT GROUP_CONCAT(DISTINCT guests) FROM (SELECT COUNT(*) || ' ' || SUM(IsFeatured) AS guests FROM CampParticipants GROUP BY CampID)"));
+        Assert.Equal("5 2", TestCareer.Read<string>(
+            "SELECT GROUP_CONCAT(DISTINCT guests) FROM (SELECT COUNT(*) || ' ' || SUM(IsFeatured) AS guests FROM CampParticipants GROUP BY CampID)"));
     }
 
     [Fact]
@@ -29,7 +30,8 @@ public sealed class CampTests : IDisposable
     {
         AchievementManager.playerStats.CareerType = careerType;
         SongwriterLevelsManager.instance.LevelValue = LevelsManager.LevelValue = 1;
-        TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BaseFee = 250, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
+        TestCareer.Save.Execute(
+            "UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BaseFee = 250, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
         var camp = TestCareer.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!;
         var fee = CampRules.Fee(camp, 1);
         Assert.Equal(250 * 2.5 * 1.42, fee, 0.1);
@@ -52,7 +54,8 @@ public sealed class CampTests : IDisposable
         var result = TestCareer.Save.QueryFirstRecord<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance")!;
         var pay = careerType == "Songwriter" ? CampManager.CalculateSongwriterPayment(500, result.ResultQuality) : 0;
         Assert.Equal(100_000 - fee + pay, Attributes.money, 0.1);
-        Assert.Equal((pay > 0, 1), (TestCareer.Read<bool>("SELECT WrittenForOther = 1 AND Player = 0 FROM Songs"), TurnNews.List.Count(news => news.Kind == CampManager.ResultsNews)));
+        Assert.Equal((pay > 0, 1), (TestCareer.Read<bool>("SELECT WrittenForOther = 1 AND Player = 0 FROM Songs"),
+            TurnNews.List.Count(news => news.Kind == CampManager.ResultsNews)));
         Assert.Equal(result.MatchedArtistName, TestCareer.Read<string>(pay > 0 ? "SELECT Band FROM Songs" : "SELECT SongwriterName FROM Songs"));
         // Whoever was met there can be called: the one they wrote with, if the player knew nobody.
         Assert.Equal($"1 {result.ContactsUnlocked}", TestCareer.Read<string>($"""

@@ -15,11 +15,14 @@ public sealed class MarketTests : IDisposable
         for (var week = 0; week < 150; week++)
             PassWeek();
         Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Active'"), 30, 50);
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > 84", $"{GameCalendar.Today:yyyy-MM-dd}"));
+        Assert.Equal(0,
+            TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > 84",
+                $"{GameCalendar.Today:yyyy-MM-dd}"));
         Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceSongListings WHERE Status = 'Sold'"), 40, 200);
 
         // What an act bought is its own from then on, whatever songs have the market's numbers.
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PendingNPCSongsQueue q LEFT JOIN Songs s ON s.SongID = q.SongId AND s.Band = q.Band WHERE s.SongID IS NULL"));
+        Assert.Equal(0, TestCareer.Read<int>(
+            "SELECT COUNT(*) FROM PendingNPCSongsQueue q LEFT JOIN Songs s ON s.SongID = q.SongId AND s.Band = q.Band WHERE s.SongID IS NULL"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID WHERE s.Band <> d.Artist OR s.Song <> d.Title"));
         Assert.True(TestCareer.Read<int>("SELECT COUNT(*) FROM Discs") > 5);
     }
@@ -43,7 +46,8 @@ public sealed class MarketTests : IDisposable
             if (!IsSold())
                 continue;
             sold++;
-            Assert.Equal(before + TestCareer.Read<float>("SELECT NetProceeds FROM MarketplaceNotifications ORDER BY NotificationID DESC LIMIT 1"), Attributes.money, 0.1);
+            Assert.Equal(before + TestCareer.Read<float>("SELECT NetProceeds FROM MarketplaceNotifications ORDER BY NotificationID DESC LIMIT 1"),
+                Attributes.money, 0.1);
             bool IsSold() => TestCareer.Read<bool>("SELECT Player = 0 FROM Songs WHERE SongID = ?", song);
         }
         Assert.InRange(sold, 16, 30);
@@ -60,7 +64,8 @@ public sealed class MarketTests : IDisposable
         new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1, Released = 1");
         PassWeek();
-        Assert.Equal("Cancelled 0", TestCareer.Read<string>("SELECT (SELECT Status FROM MarketplaceSongListings WHERE SellerType = 'Player') || ' ' || (SELECT IsListedOnMarketplace FROM Songs WHERE SongID = ?)", song));
+        Assert.Equal("Cancelled 0", TestCareer.Read<string>(
+            "SELECT (SELECT Status FROM MarketplaceSongListings WHERE SellerType = 'Player') || ' ' || (SELECT IsListedOnMarketplace FROM Songs WHERE SongID = ?)", song));
         Assert.Contains("\"Rain\" isn't for sale any more: you had other plans for it.", TurnNews.List.Select(news => news.Text));
     }
 
@@ -90,7 +95,8 @@ public sealed class MarketTests : IDisposable
         var before = Attributes.money = song.ListPrice;
         var (id, _) = PlayerPurchase.Buy(song);
         Assert.Equal(0, Attributes.money);
-        Assert.Equal($"Hot Minute Part 2 {TestCareer.Band} {song.OriginalOwnerName} {song.WrittenQuality}", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || SongwriterName || ' ' || CAST(WrittenQuality AS INTEGER) FROM Songs WHERE SongID = ? AND Player = 1 AND PlayerWritten = 0", id));
+        Assert.Equal($"Hot Minute Part 2 {TestCareer.Band} {song.OriginalOwnerName} {song.WrittenQuality}", TestCareer.Read<string>(
+            "SELECT Song || ' ' || Band || ' ' || SongwriterName || ' ' || CAST(WrittenQuality AS INTEGER) FROM Songs WHERE SongID = ? AND Player = 1 AND PlayerWritten = 0", id));
 
         // The same page may still show it.
         Assert.Throws<InvalidOperationException>(() => PlayerPurchase.Buy(song));
@@ -98,7 +104,8 @@ public sealed class MarketTests : IDisposable
 
         var sample = market.SampleListings[0];
         PlayerPurchase.Buy(sample);
-        Assert.Equal((sample.SampleName, -sample.ListPrice), (TestCareer.Read<string>("SELECT SampleName FROM SampleLibrary WHERE WasLicensed = 1 AND SourceSongRowID IS NULL"), Attributes.money));
+        Assert.Equal((sample.SampleName, -sample.ListPrice),
+            (TestCareer.Read<string>("SELECT SampleName FROM SampleLibrary WHERE WasLicensed = 1 AND SourceSongRowID IS NULL"), Attributes.money));
     }
 
     [Fact]
@@ -120,7 +127,9 @@ public sealed class MarketTests : IDisposable
     public void Buyers_look_at_samples_and_one_that_nobody_wants_is_told_of()
     {
         TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, SourceSongTitle, SourceArtistName, InstrumentType, DateAcquired) VALUES (1, 'Wet Drums', 'Sun', 'The Night Buses', 'Drums', '')");
-        TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', ?, 90000, ?)", TestCareer.Band, StoredDate.Today);
+        TestCareer.Save.Execute(
+            "INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', ?, 90000, ?)",
+            TestCareer.Band, StoredDate.Today);
         var listing = Assert.Single(new MarketplaceViewModel(new MainViewModel()).MyListings);
         Assert.Equal(("Wet Drums", "Sun", "The Night Buses"), (listing.ItemName, listing.GoodTitle, listing.GoodAct));
         for (var week = 0; week < 14; week++)

@@ -48,10 +48,12 @@ public sealed class SongAsGoodsTests : IDisposable
             PassWeek();
         var sold = TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", song)!;
         Assert.Equal((false, true, "Mara Quill"), (sold.Player, sold.Released, sold.SongwriterName));
-        Assert.True(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
+        Assert.True(TestGame.Save.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
         Assert.False(SongSale.CanSell(song));
         // It counts as much as one that somebody asked for, and a single is reviewed.
-        Assert.Equal((1, sold.Single ? 1 : 0), (PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM WorkRequestPerformanceReviews WHERE SongId = ?", song)));
+        Assert.Equal((1, sold.Single ? 1 : 0), (PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0),
+            TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM WorkRequestPerformanceReviews WHERE SongId = ?", song)));
 
         Attributes.money = 900_000;
         XamlManager.NavigateToMarketplace();
@@ -69,11 +71,14 @@ public sealed class SongAsGoodsTests : IDisposable
         var naming = Dialog<RenameInputDialogViewModel>();
         naming.InputText = "Mine Now";
         naming.ConfirmCommand.Execute();
-        Assert.Equal((1, 900_000 - Price("Mine Now")), (TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'Mine Now' AND Player = 1"), Attributes.money));
+        Assert.Equal((1, 900_000 - Price("Mine Now")),
+            (TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'Mine Now' AND Player = 1"), Attributes.money));
         market.GoBackCommand.Execute();
 
-        TestGame.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, MinCareerStage = 1 WHERE CampID = 8", GameManager.week, GameManager.year);
-        new CampScheduleConfirmViewModel(TestGame.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!, () => { }).ConfirmCommand.Execute();
+        TestGame.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, MinCareerStage = 1 WHERE CampID = 8",
+            GameManager.week, GameManager.year);
+        new CampScheduleConfirmViewModel(TestGame.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!,
+            () => { }).ConfirmCommand.Execute();
         Answer();
         XamlManager.ShowCampOfWeek();
         ((CampDetailsViewModel)XamlManager.MainViewModel.CurrentScreen!).StartCampCommand.Execute();
@@ -84,7 +89,8 @@ public sealed class SongAsGoodsTests : IDisposable
 
         TestGame.Leave();
         game.Create(2, "Ivo", "Brandt");
-        Assert.Equal(0, TestGame.Save.ExecuteScalar<int>("SELECT (SELECT COUNT(*) FROM SampleLibrary) + (SELECT COUNT(*) FROM MarketplaceTransactions) + (SELECT COUNT(*) FROM SongwritingCampAttendance)"));
+        Assert.Equal(0, TestGame.Save.ExecuteScalar<int>(
+            "SELECT (SELECT COUNT(*) FROM SampleLibrary) + (SELECT COUNT(*) FROM MarketplaceTransactions) + (SELECT COUNT(*) FROM SongwritingCampAttendance)"));
         Assert.Equal((0, "NPC profiles not loaded"), (MarketplaceManager.Instance.minNpcBuyersPerWeek, MarketplaceManager.Instance.GetNPCActivitySummary()));
     }
 
@@ -133,7 +139,8 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    private static float Price(string song) => TestGame.Save.ExecuteScalar<float>("SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
+    private static float Price(string song) => TestGame.Save.ExecuteScalar<float>(
+        "SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
 
     private static T Dialog<T>() where T : ViewModelBase => Assert.IsType<T>(XamlManager.MainViewModel!.ActiveDialog);
 

@@ -11,7 +11,8 @@ public sealed class SongwriterEventTests : IDisposable
     public void A_story_engages_only_whom_the_player_knows()
     {
         var nobody = new EffectData();
-        Assert.False(MeetSongwriterEvent.HandleHireSongwriter(nobody) || SongwriterCollaborationEvent.HandleFormPartnership(nobody) || MeetProducerEvent.HandleHireProducer(nobody));
+        Assert.False(MeetSongwriterEvent.HandleHireSongwriter(nobody)
+            || SongwriterCollaborationEvent.HandleFormPartnership(nobody) || MeetProducerEvent.HandleHireProducer(nobody));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerFlags"));
 
         for (var i = 0; i < 2; i++)
@@ -30,7 +31,8 @@ public sealed class SongwriterEventTests : IDisposable
             TestCareer.RecordedSong(title);
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 99, melody = 80, songwriting = 80");
         Assert.True(SongwriterCollaborationEvent.HandleCoWriteSession(new() { textValue = "Two Spoons:10" }));
-        Assert.Equal("Two Spoons Part 6 1", TestCareer.Read<string>("SELECT Song || ' ' || (WrittenQuality BETWEEN 30 AND 100) FROM Songs WHERE IsCollaboration = 1 AND Player = 1"));
+        Assert.Equal("Two Spoons Part 6 1",
+            TestCareer.Read<string>("SELECT Song || ' ' || (WrittenQuality BETWEEN 30 AND 100) FROM Songs WHERE IsCollaboration = 1 AND Player = 1"));
         Assert.True(SongwriterCollaborationEvent.HandleTeachSkill(new() { textValue = "lyrics:3" }));
         Assert.False(SongwriterCollaborationEvent.HandleTeachSkill(new() { textValue = "yodelling:3" }));
         Assert.Equal(100, TestCareer.Read<int>("SELECT lyrics FROM bandmembers"));

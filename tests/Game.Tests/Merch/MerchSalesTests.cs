@@ -16,7 +16,8 @@ public sealed class MerchSalesTests : IDisposable
     {
         Launch("Tee", "Shirt", stock, price);
         PlayerActions.MerchSales(100_000, 0.005f, atShow ? "UK" : "World", atShow);
-        Assert.Equal((sold, stock - sold), (TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory"), TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory")));
+        Assert.Equal((sold, stock - sold), (TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory"),
+            TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory")));
         Assert.Equal((100_000 + earned, earned), (Attributes.money, Finances.merchIncome));
         Assert.Equal(sold == stock, TurnNews.List.Exists(line => line.Text.Contains("sold out")));
         Assert.Equal(sold == stock, MerchRules.SoldOut().Count == 1);
@@ -100,7 +101,8 @@ public sealed class MerchSalesTests : IDisposable
         {
             Db.Execute($"UPDATE bandmembers SET USAPop = {popularity}");
             MerchRules.Restock(Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory")!, 100, 50);
-            Assert.Equal((worth, 0.4), (TestCareer.Read<float>("SELECT MarketValue FROM merchinventory"), TestCareer.Read<double>("SELECT ROUND(Demand, 4) FROM merchinventory")));
+            Assert.Equal((worth, 0.4), (TestCareer.Read<float>("SELECT MarketValue FROM merchinventory"),
+                TestCareer.Read<double>("SELECT ROUND(Demand, 4) FROM merchinventory")));
         }
         Assert.Equal((210, 100_000f - 100), (TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory"), Attributes.money));
     }

@@ -24,7 +24,11 @@ public sealed class NewsTests : IDisposable
     [InlineData(1, 30, 80, 0, "smash", "npc_breakout_release", 72)]
     public void A_rivals_record_is_a_story_or_none(int weeks, int peak, int popularity, int sales, string fate, string? category, int importance)
     {
-        var row = new NpcMusicWorldDiscRow { Wks = weeks, Peak = peak == 0 ? 999 : peak, Popularity = popularity, SalesLW = sales, IsFlop = fate == "flop", IsSmashHit = fate == "smash", Genre = "Jazz" };
+        var row = new NpcMusicWorldDiscRow
+        {
+            Wks = weeks, Peak = peak == 0 ? 999 : peak, Popularity = popularity, SalesLW = sales,
+            IsFlop = fate == "flop", IsSmashHit = fate == "smash", Genre = "Jazz"
+        };
         var story = NpcMusicWorldZeroRiziService.BuildCandidate(row, "Pop");
         Assert.Equal((category, importance), (story?.Category, story?.ImportanceScore ?? 0));
     }
@@ -53,7 +57,8 @@ public sealed class NewsTests : IDisposable
         Assert.DoesNotContain(issue, story => story.SourceType is "Awards" or "LegacyAwards");
         Assert.Equal("Release", issue[0].SourceType);
         Assert.Distinct(issue.Where(story => story.SourceType == "ArtistWatch").Select(story => story.TemplateKey));
-        Assert.All(issue, story => Assert.DoesNotMatch("[{}|]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
+        Assert.All(issue, story => Assert.DoesNotMatch("[{}|]", story.Headline + story.ShortSummary
+            + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
     }
 
     [Theory]
@@ -96,7 +101,8 @@ public sealed class NewsTests : IDisposable
         var magazine = new ZeroRiziNewsViewModel();
         magazine.OpenArtist100Command.Execute(null);
         Assert.Equal(Enumerable.Range(1, 10), magazine.ChartHighlights.Select(act => act.Rank));
-        Assert.All(magazine.ChartHighlights, act => Assert.True(act.IsArtist && act.UnitsDisplay.EndsWith(" USA HEAT") && act.Title != TestCareer.Band.ToUpperInvariant()));
+        Assert.All(magazine.ChartHighlights,
+            act => Assert.True(act.IsArtist && act.UnitsDisplay.EndsWith(" USA HEAT") && act.Title != TestCareer.Band.ToUpperInvariant()));
     }
 
     [Fact]
@@ -118,7 +124,8 @@ public sealed class NewsTests : IDisposable
                 Loop.Tick(0.05);
         }
         Assert.StartsWith("https://news.test/zerorizi/view-stories?game_id=this-career&limit=100&offset=0", service.Url);
-        Assert.Equal(("One", "It is one.", 42), Db.Query<ZeroRiziStory>("SELECT * FROM ZeroRiziStories WHERE SourceType = 'Backend'").ConvertAll(story => (story.Headline, story.ArticleBody, story.SourceID)).Single());
+        Assert.Equal(("One", "It is one.", 42), Db.Query<ZeroRiziStory>("SELECT * FROM ZeroRiziStories WHERE SourceType = 'Backend'")
+            .ConvertAll(story => (story.Headline, story.ArticleBody, story.SourceID)).Single());
         Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.total'"));
         ZeroRiziNewsTurnService.FireMarkRead("s1", true);
         Assert.Equal(1, TestCareer.Read<int>("SELECT IsRead FROM ZeroRiziStories WHERE BackendStoryID = 's1'"));

@@ -55,7 +55,8 @@ public sealed class CommunityPlayTests : StudioTest
         var take = Take();
         Assert.True(Ask<object>(done => Service.Play(take.recording_id!, Uid, () => true, plays => done(plays), "Rooftops", null, null, null)) is true);
         Pass(3);
-        Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service, RecordingChange.Publish(Career, Song, take.recording_id!, visible: true), Uid, () => true, done));
+        Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service,
+            RecordingChange.Publish(Career, Song, take.recording_id!, visible: true), Uid, () => true, done));
         var track = Platform.Recordings[take.recording_id!];
         Hear(track, published: take.recording_id);
         Assert.InRange(Service.PlaybackPosition, 3, 5);
@@ -125,7 +126,8 @@ public sealed class CommunityPlayTests : StudioTest
     {
         var shipped = Folders.Shipped;
         Folders.Shipped = Directory.CreateTempSubdirectory("sounds").FullName;
-        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Folders.Shipped + "/resources/DavevErizezuvSfx").FullName, "stfg_broadcast_intro_opener.mp3"), SilentSound.Make(30));
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Folders.Shipped + "/resources/DavevErizezuvSfx").FullName, "stfg_broadcast_intro_opener.mp3"),
+            SilentSound.Make(30));
         var sounds = new SceneObject("Music").Add<KELSoundManager>();
         Service.StartBackgroundSoundtrack(Uid, () => true);
         Assert.True(Until(() => Service.IsPlaying));
@@ -147,7 +149,8 @@ public sealed class CommunityPlayTests : StudioTest
     private static void Hear(ZorezOruziTrack track, Action<ZorezOruziTrack>? updated = null, Action? naturalEnd = null, string? published = null)
     {
         bool? plays = null;
-        Service.PlayCommunityTrack(track.track_id!, Uid, () => true, done => plays = done, track.title, track.artist?.display_name, updated: updated, recordingVersionId: track.recording_version_id,
+        Service.PlayCommunityTrack(track.track_id!, Uid, () => true, done => plays = done, track.title,
+            track.artist?.display_name, updated: updated, recordingVersionId: track.recording_version_id,
             naturalEnd: naturalEnd, trackInfo: track, publishedStudioRecordingId: published);
         Assert.True(Until(() => plays is not null));
         Assert.True(plays);

@@ -8,8 +8,9 @@ public sealed class PublishedSongTests
     /// <summary>Each of them is cut off once.</summary>
     private static readonly string[] road =
     [
-        $"POST {M}/connect", $"POST {M}/sync", $"GET {M}/capabilities", $"GET {M}", $"GET {M}/lyrics", $"PUT {M}/lyrics", $"POST {M}", $"GET {M}/{{id}}", $"PUT {M}/active", $"PUT {M}/publication",
-        $"GET {T}", $"POST {T}/play-sessions", $"GET {T}/audio", $"POST {P}/play-sessions/{{id}}/events", $"GET {T}/waveform", $"GET {T}/likes", $"PUT {T}/like",
+        $"POST {M}/connect", $"POST {M}/sync", $"GET {M}/capabilities", $"GET {M}", $"GET {M}/lyrics", $"PUT {M}/lyrics",
+        $"POST {M}", $"GET {M}/{{id}}", $"PUT {M}/active", $"PUT {M}/publication", $"GET {T}", $"POST {T}/play-sessions",
+        $"GET {T}/audio", $"POST {P}/play-sessions/{{id}}/events", $"GET {T}/waveform", $"GET {T}/likes", $"PUT {T}/like",
         $"GET {P}/me", $"GET {T}/comments", $"GET {T}/comment-markers", $"POST {T}/comments",
     ];
 

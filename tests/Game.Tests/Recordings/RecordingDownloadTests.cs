@@ -48,7 +48,8 @@ public sealed class RecordingDownloadTests : StudioTest
     [InlineData("  My Song.  ", 2, "My Song - Recording 2.mp3")]
     [InlineData("<>:\"/\\|?*", 0, "Recording - Recording 1.mp3")]
     [InlineData("../../etc/passwd", 1, "etcpasswd - Recording 1.mp3")]
-    public void A_downloads_name_is_one_that_every_system_takes(string title, int number, string name) => Assert.Equal(name, RecordingDownloadPolicy.FileName(title, number));
+    public void A_downloads_name_is_one_that_every_system_takes(string title, int number, string name) =>
+        Assert.Equal(name, RecordingDownloadPolicy.FileName(title, number));
 
     [Theory]
     [InlineData(200, "Audio/MPEG; rate=1", 4096, new byte[] { 73, 68, 51 }, true)]
@@ -60,7 +61,8 @@ public sealed class RecordingDownloadTests : StudioTest
     public void Only_MPEG_audio_of_a_sane_size_is_kept(int status, string type, long length, byte[] header, bool isFine) =>
         Assert.Equal(isFine, RecordingDownloadPolicy.Accept(status, type, length, header));
 
-    private static string Download(string id) => Ask<string>(done => Assert.True(RecordingDownloadService.Ensure().Download(id, "Rooftops", 1, Uid, () => true, done)));
+    private static string Download(string id) =>
+        Ask<string>(done => Assert.True(RecordingDownloadService.Ensure().Download(id, "Rooftops", 1, Uid, () => true, done)));
 
     private sealed class Shelf : QuietDevice
     {

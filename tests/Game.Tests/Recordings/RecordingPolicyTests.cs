@@ -27,7 +27,8 @@ public sealed class RecordingPolicyTests : IDisposable
     [InlineData(null, false, false)]
     public void An_address_is_opened_only_where_a_song_can_lie(string? address, bool isOwners, bool isPublic)
     {
-        Assert.Equal((isOwners, isPublic), (RecordingSelectionPolicy.OwnerSongUrl(address, Career, 12), RecordingSelectionPolicy.PublicSongUrl(address, Career, 12)));
+        Assert.Equal((isOwners, isPublic),
+            (RecordingSelectionPolicy.OwnerSongUrl(address, Career, 12), RecordingSelectionPolicy.PublicSongUrl(address, Career, 12)));
         Assert.Equal(isPublic, RecordingLyricsPolicy.IsShareable(new() { recording_id = Take, status = "ready", visibility = "public", share_url = address }));
     }
 
@@ -43,7 +44,10 @@ public sealed class RecordingPolicyTests : IDisposable
         Assert.False(RecordingLyricsPolicy.CanApply(none, false, null, default, "", true, "One by one"));
         Assert.False(RecordingLyricsPolicy.CanApply(none, false, null, default, "", false, new string('a', 5001)));
 
-        SongRecordingTake[] takes = [new() { take_number = 2, recording_id = "b" }, new() { take_number = 3, recording_id = "c" }, new() { take_number = 3, recording_id = "d" }];
+        SongRecordingTake[] takes =
+        [
+            new() { take_number = 2, recording_id = "b" }, new() { take_number = 3, recording_id = "c" }, new() { take_number = 3, recording_id = "d" }
+        ];
         Assert.Equal("c", RecordingLyricsPolicy.RecoveryBaseline(none, null, takes, id => new() { text = id }, true)!.text);
         Assert.Null(RecordingLyricsPolicy.RecoveryBaseline(none, null, takes, id => new() { text = id }, false));
     }
@@ -68,7 +72,8 @@ public sealed class RecordingPolicyTests : IDisposable
     [InlineData(3599, "59:59")]
     [InlineData(3600, "1:00:00")]
     public void The_wait_for_a_take_is_counted(int seconds, string text) =>
-        Assert.Equal(text, new SongRecordingTake { created_at = "2026-01-01T12:00:00" }.ElapsedAt(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).AddSeconds(seconds)));
+        Assert.Equal(text, new SongRecordingTake { created_at = "2026-01-01T12:00:00" }
+            .ElapsedAt(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero).AddSeconds(seconds)));
 
     [Fact]
     public void A_request_leaves_out_only_what_is_optional()

@@ -21,7 +21,8 @@ public sealed class RecordingRoadTests : StudioTest
         Studio.Credits = 0;
         var pending = Journal.Prepare(Order(), null);
         var answer = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Create(pending, Uid, done));
-        Assert.Equal((true, false, "You need more Song Credits. Refresh your balance or get more credits."), (answer.Rejected, answer.Uncertain, SongStudioRefresh.Message(answer.ErrorCode)));
+        Assert.Equal((true, false, "You need more Song Credits. Refresh your balance or get more credits."),
+            (answer.Rejected, answer.Uncertain, SongStudioRefresh.Message(answer.ErrorCode)));
         Journal.Acknowledge(pending.key!);
         Assert.NotEqual(pending.key, Journal.Prepare(Order(), null).key);
     }
@@ -104,5 +105,6 @@ public sealed class RecordingRoadTests : StudioTest
     }
 
     private RecordingApiResult<StudioLyricsDocument> Write(string text, bool useLatestLocal, int? revision = null) =>
-        Ask<RecordingApiResult<StudioLyricsDocument>>(done => SongStudioLyricsWrite.Run(Service, Uid, Career, Song, text, revision, () => true, done, useLatestLocal));
+        Ask<RecordingApiResult<StudioLyricsDocument>>(done => SongStudioLyricsWrite.Run(Service,
+            Uid, Career, Song, text, revision, () => true, done, useLatestLocal));
 }

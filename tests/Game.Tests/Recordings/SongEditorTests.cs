@@ -34,16 +34,24 @@ public sealed class SongEditorTests : StudioTest
     public void ThePickerAsksForAFewSongsAtOnce()
     {
         var service = new Api();
-        var songs = Enumerable.Range(1, 5).Select(id => new Songs { SongID = id, Song = id == 3 ? "Glove" : $"Song {id}", Player = true, Recorded = id < 5, Band = TestCareer.Band }).Append(new Songs { SongID = 9, Band = "Others", Recorded = true, Player = true });
+        var songs = Enumerable.Range(1, 5)
+            .Select(id => new Songs { SongID = id, Song = id == 3 ? "Glove" : $"Song {id}", Player = true, Recorded = id < 5, Band = TestCareer.Band })
+            .Append(new Songs { SongID = 9, Band = "Others", Recorded = true, Player = true });
         var opens = false;
         using var picker = new PublishSongPickerViewModel(songs, TestCareer.Band, _ => opens, null, null);
         picker.LoadRecordingStatus(service, "uid", Career, () => true);
         Assert.Equal(2, service.Asked.Count);
-        service.Asked[0](new() { Status = 200, Succeeded = true, Value = new() { recordings = [new() { status = "ready", recording_id = $"{Guid.NewGuid()}" }] } });
+        service.Asked[0](new()
+        {
+            Status = 200, Succeeded = true, Value = new() { recordings = [new() { status = "ready", recording_id = $"{Guid.NewGuid()}" }] }
+        });
         service.Asked[1](new() { Status = 404 });
         Assert.Equal([true, false, false, false], picker.Songs.Select(song => song.HasPlayableRecording));
         service.Asked[2](new() { Status = 401 });
-        service.Asked[3](new() { Status = 200, Succeeded = true, Value = new() { recordings = [new() { status = "ready", recording_id = $"{Guid.NewGuid()}" }] } });
+        service.Asked[3](new()
+        {
+            Status = 200, Succeeded = true, Value = new() { recordings = [new() { status = "ready", recording_id = $"{Guid.NewGuid()}" }] }
+        });
         Assert.Equal((4, 1), (service.Asked.Count, picker.Songs.Count(song => song.HasPlayableRecording)));
 
         picker.SearchText = " LOVE ";
@@ -78,7 +86,8 @@ public sealed class SongEditorTests : StudioTest
     {
         public List<Action<RecordingApiResult<SongRecordingList>>> Asked { get; } = [];
 
-        public void Get<T>(string path, string uid, Action<RecordingApiResult<T>> done) where T : class => Asked.Add(answer => done((RecordingApiResult<T>)(object)answer));
+        public void Get<T>(string path, string uid, Action<RecordingApiResult<T>> done) where T : class =>
+            Asked.Add(answer => done((RecordingApiResult<T>)(object)answer));
         public void Sync(StudioSyncRequest body, string uid, Action<RecordingApiResult<StudioSyncResponse>> done) => throw new InvalidOperationException();
     }
 }

@@ -61,7 +61,8 @@ public sealed class SongPlayerTests : StudioTest
     public void The_song_itself_is_its_active_take_and_falls_silent_when_another_one_is_chosen()
     {
         var take = Take();
-        Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service, RecordingChange.Select(Career, Song, take.recording_id!, 0), Uid, () => true, done));
+        Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service,
+            RecordingChange.Select(Career, Song, take.recording_id!, 0), Uid, () => true, done));
         var address = Refresh().Value!.song_playback_url;
         PlaySong(address + "?", works: false);
         PlaySong(address, works: true);

@@ -41,7 +41,8 @@ public sealed class StudioCoverTests : StudioTest
         var cover = Open();
         (Studio[Song].Cover, Studio[Song].CoverRevision) = (theirs, 5);
         Act(cover, cover => cover.Select(mine));
-        Assert.Equal((true, false, "This cover changed on another device. Keep yours or use the cloud cover."), (cover.Conflict, cover.CanRetry, cover.Message));
+        Assert.Equal((true, false, "This cover changed on another device. Keep yours or use the cloud cover."),
+            (cover.Conflict, cover.CanRetry, cover.Message));
         cover = Open();
         Act(cover, cover => (isMine ? cover.KeepMine : (Action)cover.UseCloud)());
         Assert.Equal((message, false, null), (cover.Message, cover.Conflict, cover.Pending));
@@ -115,7 +116,8 @@ public sealed class StudioCoverTests : StudioTest
     /// <summary>As after a restart.</summary>
     private StudioSongCover Open()
     {
-        var cover = new StudioSongCover(StudioSongCover.JournalPath(folder, Uid, "Production", Career, 1, Song), (method, body, done) => Service.Cover(method, Career, Song, body, Uid, done), () => true, () => { });
+        var cover = new StudioSongCover(StudioSongCover.JournalPath(folder, Uid, "Production", Career, 1, Song),
+            (method, body, done) => Service.Cover(method, Career, Song, body, Uid, done), () => true, () => { });
         if (!cover.Blocked && cover.Pending is null or { conflict: true })
             Act(cover, cover => cover.Refresh());
         return cover;

@@ -44,11 +44,13 @@ public abstract class StudioTest : IDisposable
     }
 
     protected RecordingApiResult<SongRecordingList> Refresh() => Ask<RecordingApiResult<SongRecordingList>>(done =>
-        SongStudioRefresh.Run(Service, Uid, Career, new() { song_id = Song, title = "Rooftops" }, () => true, (studio, takes) => done(takes ?? new() { ErrorCode = studio.ErrorCode, Status = studio.Status }), null));
+        SongStudioRefresh.Run(Service, Uid, Career, new() { song_id = Song, title = "Rooftops" }, () => true,
+            (studio, takes) => done(takes ?? new() { ErrorCode = studio.ErrorCode, Status = studio.Status }), null));
 
     protected SongRecordingRequest Order(string? lyrics = "One by one", string visibility = "private") => new()
     {
-        career_id = Career, song_id = Song, title = "Rooftops", genre = "Pop", vibe = "warm", requested_duration_seconds = 180, lyrics = lyrics, visibility = visibility,
+        career_id = Career, song_id = Song, title = "Rooftops", genre = "Pop", vibe = "warm",
+        requested_duration_seconds = 180, lyrics = lyrics, visibility = visibility,
     };
 
     /// <summary>A take that can be heard.</summary>

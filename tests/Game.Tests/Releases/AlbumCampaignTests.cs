@@ -35,7 +35,8 @@ public sealed class AlbumCampaignTests : IDisposable
 
         TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 40, RecentHype = 10, RecentAdHype = 20");
         AlbumCampaignManager.UpdateWeeklyHype();
-        Assert.Equal("50 1.1 1.1", TestCareer.Read<string>("SELECT TotalHype || ' ' || Discs.AlbumHype || ' ' || Songs.AlbumHype FROM AlbumCampaigns, Discs, Songs"));
+        Assert.Equal("50 1.1 1.1",
+            TestCareer.Read<string>("SELECT TotalHype || ' ' || Discs.AlbumHype || ' ' || Songs.AlbumHype FROM AlbumCampaigns, Discs, Songs"));
         TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 5");
         AlbumCampaignManager.UpdateWeeklyHype();
         Assert.Equal((1, 1), (LiftOf("Discs"), LiftOf("Songs")));
@@ -55,7 +56,8 @@ public sealed class AlbumCampaignTests : IDisposable
         AlbumCampaignManager.Cancel(second);
         Assert.Equal((1.25, 1.25), (LiftOf("Discs"), LiftOf("Songs")));
         AlbumCampaignManager.Cancel(campaign.AlbumCampaignID);
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(Discs.AlbumHype) + COUNT(Songs.AlbumHype) + (SELECT COUNT(*) FROM AlbumCampaigns) FROM Discs, Songs"));
+        Assert.Equal(0,
+            TestCareer.Read<int>("SELECT COUNT(Discs.AlbumHype) + COUNT(Songs.AlbumHype) + (SELECT COUNT(*) FROM AlbumCampaigns) FROM Discs, Songs"));
     }
 
     [Fact]
@@ -64,7 +66,8 @@ public sealed class AlbumCampaignTests : IDisposable
         PopupTemplateAttribute.RegisterAll();
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, ReleaseDateString) VALUES (5, 'Weather', ?, 'Album', 1, 0, '2024. 03. 01')", TestCareer.Band);
-        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather'", song);
+        TestCareer.Save.Execute(
+            "INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather'", song);
         AlbumCampaignManager.Create(AlbumCampaignManager.AlbumsToPromote()[0]);
         var results = new List<AlbumCampaignManager.StrategyResult>();
 

@@ -53,8 +53,11 @@ public sealed class DiscographyTests : IDisposable
     [Fact]
     public void Regions_count_sales_streams_and_earlier_singles_in_units()
     {
-        var album = Disc("Album", "Weather", 1, ", TotalSalesUK, PhysicalTotalUK, TotalStreamsUK, SalesLWUK, StreamsLWUK, PreSingleSalesUK, PreSingleSalesEU, ReviewUK, ChartTWUK, ChartPeakUK, PeakWksUK", ", 100, 20, 3000, 30, 4500, 25, 25, 81, 3, 2, 3");
-        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalSalesUK, PreSingleSalesUK, PreSingleStreamsUK", $", 1, {album}, 100, 9000, 90000");
+        var album = Disc("Album", "Weather", 1,
+            ", TotalSalesUK, PhysicalTotalUK, TotalStreamsUK, SalesLWUK, StreamsLWUK, PreSingleSalesUK, PreSingleSalesEU, ReviewUK, ChartTWUK, ChartPeakUK, PeakWksUK",
+            ", 100, 20, 3000, 30, 4500, 25, 25, 81, 3, 2, 3");
+        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2,
+            ", isDeluxe, ParentDiscID, TotalSalesUK, PreSingleSalesUK, PreSingleStreamsUK", $", 1, {album}, 100, 9000, 90000");
         var table = new SalesAdapter(new SceneObject());
 
         table.SalesInfoUpdate(Row(album));
@@ -121,8 +124,8 @@ public sealed class DiscographyTests : IDisposable
         Assert.StartsWith("Total Streams: 900 ", page.TotalStreams.Text);
         Assert.Equal(["900", "900", "900 Total Streams", "900"],
         [
-            new StreamRecapViewModel(single).Figures.TotalStreamsFormatted, new ShareCardViewModel().TopSongs.Single().StreamsFormatted, new ShareCardViewModel().TotalSongStreams,
-            new PlayerChartHistoryViewModel(null, single).TotalStreams
+            new StreamRecapViewModel(single).Figures.TotalStreamsFormatted, new ShareCardViewModel().TopSongs.Single().StreamsFormatted,
+            new ShareCardViewModel().TotalSongStreams, new PlayerChartHistoryViewModel(null, single).TotalStreams
         ]);
     }
 
@@ -192,7 +195,8 @@ public sealed class DiscographyTests : IDisposable
         history = new PlayerChartHistoryViewModel(null, disc);
         var (first, second) = (history.Chart.Points[0], history.Chart.Points[1]);
         Assert.True(first.X < second.X && first.Y > second.Y);
-        Assert.Equal(("#1", 2, "#1 This Week", "▲ 2", true), (history.PeakPosition, history.WeeksOnChart, history.ArtistStatus, $"{history.Trend}", history.IsTrending));
+        Assert.Equal(("#1", 2, "#1 This Week", "▲ 2", true),
+            (history.PeakPosition, history.WeeksOnChart, history.ArtistStatus, $"{history.Trend}", history.IsTrending));
     }
 
     [Theory]
@@ -201,5 +205,6 @@ public sealed class DiscographyTests : IDisposable
     [InlineData(10, 3, "0 4 7 9")]
     [InlineData(20, 5, "0 5 9 13 17 19")]
     [InlineData(20, 7, "0 4 7 10 13 16 19")]
-    public void Weeks_are_labelled_where_there_is_room(int weeks, int slots, string labelled) => Assert.Equal(labelled, string.Join(' ', LineChart.LabelledWeeks(weeks, slots)));
+    public void Weeks_are_labelled_where_there_is_room(int weeks, int slots, string labelled) =>
+        Assert.Equal(labelled, string.Join(' ', LineChart.LabelledWeeks(weeks, slots)));
 }

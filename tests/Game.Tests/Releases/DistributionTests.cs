@@ -49,7 +49,8 @@ public sealed class DistributionTests : IDisposable
     {
         Sign("Northlight");
         var wizard = LastPage(TestCareer.RecordedSong("Rain"));
-        Assert.Equal(["USA Regional", "UK National"], wizard.MarketingCampaigns.Where(campaign => campaign.CanShrink).Select(campaign => $"{campaign.RegionName} {campaign.CampaignLevel}"));
+        Assert.Equal(["USA Regional", "UK National"], wizard.MarketingCampaigns.Where(campaign => campaign.CanShrink)
+            .Select(campaign => $"{campaign.RegionName} {campaign.CampaignLevel}"));
         Assert.Equal("$0", wizard.MarketingTotalDisplay);
     }
 
@@ -111,5 +112,6 @@ public sealed class DistributionTests : IDisposable
         return wizard;
     }
 
-    private static string Sold(string title) => string.Join(" ", Regions.Codes.Where(region => TestCareer.Read<int>($"SELECT hasSales{region} FROM Discs WHERE Title = ?", title) == 1));
+    private static string Sold(string title) =>
+        string.Join(" ", Regions.Codes.Where(region => TestCareer.Read<int>($"SELECT hasSales{region} FROM Discs WHERE Title = ?", title) == 1));
 }

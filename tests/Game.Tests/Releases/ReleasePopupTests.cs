@@ -27,14 +27,16 @@ public sealed class ReleasePopupTests : IDisposable
         UIMaster.ShowSetDistribution();
         Assert.Equal(chosen, popup.Distribution.Values);
         Assert.InRange(popup.FirstDatePossible, new DateTime(2024, 1, 19), new DateTime(2024, 2, 2));
-        Assert.Equal(["Rudido (Banned)"], popup.StreamingToggleGroup.Children.OfType<PlatformToggle>().Where(platform => !platform.IsOn).Select(platform => platform.Text));
+        Assert.Equal(["Rudido (Banned)"], popup.StreamingToggleGroup.Children.OfType<PlatformToggle>()
+            .Where(platform => !platform.IsOn).Select(platform => platform.Text));
 
         usa.CampaignLevelIndex = 3;
         Assert.False(UIMaster.OnClickNewRecord());
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
         usa.CampaignLevelIndex = 2;
         Assert.True(UIMaster.OnClickNewRecord());
-        Assert.Equal((1, 100_000f), (TestCareer.Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND hasSalesUSA = 1 AND isApproved = 0"), Attributes.money));
+        Assert.Equal((1, 100_000f),
+            (TestCareer.Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND hasSalesUSA = 1 AND isApproved = 0"), Attributes.money));
     }
 
     [Fact]
@@ -42,11 +44,13 @@ public sealed class ReleasePopupTests : IDisposable
     {
         TestCareer.RecordedSong("New 1");
         var album = Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number)).ToList();
-        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES (5, 'Weather', ?, 'Album', 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES (5, 'Weather', ?, 'Album', 1, 1)", TestCareer.Band);
         foreach (var song in album)
             TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, 100 - song, song);
         TestCareer.RecordedSong("New 2");
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, ownsMasters, RecordCompanyId) VALUES (?, 1, 'Sold', 1, 0, 77)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Songs (Band, Player, Song, Recorded, ownsMasters, RecordCompanyId) VALUES (?, 1, 'Sold', 1, 0, 77)", TestCareer.Band);
 
         GameManager.preMenuVariable1 = "Deluxe Album";
         UIMaster.ShowSongSelectionPopup();
@@ -76,7 +80,8 @@ public sealed class ReleasePopupTests : IDisposable
         (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
         UIMaster.ShowPopupRelease(ReleaseOrder.Of(new SessionOrder { Kind = "EP", SongIDs = [old, old + 1], Quality = 50 }));
         UIMaster.OnClickCancelNewRecord();
-        Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
+        Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>(
+            "SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
     }
 
     /// <summary>Else three singles a week made millions in the first year.</summary>
@@ -86,16 +91,20 @@ public sealed class ReleasePopupTests : IDisposable
         var friday = GameCalendar.FridayFrom(GameCalendar.Today);
         var first = Heard(0);
         Assert.All([0, 0], week => Heard(week));
-        Assert.Equal(("4 records on one day are too much for your fans, and can cost you popularity.", ""), (Attention.NoteOn(friday), Attention.NoteOn(friday.AddDays(7))));
+        Assert.Equal(("4 records on one day are too much for your fans, and can cost you popularity.", ""),
+            (Attention.NoteOn(friday), Attention.NoteOn(friday.AddDays(7))));
         Heard(0);
         Assert.Equal((0.01, 0.5, 1), (On(0), On(6), On(12)));
         Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
-        Assert.EndsWith($"only 50% of your listeners notice the new one. On {friday.AddDays(7 * 12):MMMM d}, all of them do.", Attention.NoteOn(friday.AddDays(7 * 6)));
-        Assert.Equal(Attention.NoteOn(friday.AddDays(7)), new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);
+        Assert.EndsWith($"only 50% of your listeners notice the new one. On {friday.AddDays(7 * 12):MMMM d}, all of them do.",
+            Attention.NoteOn(friday.AddDays(7 * 6)));
+        Assert.Equal(Attention.NoteOn(friday.AddDays(7)),
+            new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);
         Assert.InRange(Heard(0), 1, first / 4);
         Assert.Equal((0.5, 0.93), (On(-6), On(-10)));
         // With two of them before it and three after it a date is no quieter.
-        Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ReleaseDateUNIX + 6 * 7 * 86400 WHERE DiscID IN (SELECT DiscID FROM Discs ORDER BY DiscID DESC LIMIT 3)");
+        Db.Execute(
+            "UPDATE Discs SET ReleaseDateUNIX = ReleaseDateUNIX + 6 * 7 * 86400 WHERE DiscID IN (SELECT DiscID FROM Discs ORDER BY DiscID DESC LIMIT 3)");
         Assert.Equal(0.5, On(3));
 
         double On(int week) => Math.Round(Attention.ReachOn(friday.AddDays(7 * week)), 2);

@@ -37,7 +37,8 @@ public sealed class ReleaseTests : IDisposable
         var song = TestCareer.RecordedSong("Rain");
         var disc = Release("Single", Everywhere(new(2024, 1, 12), cost: 500), song);
 
-        Assert.Equal(("Rain", "Single", false, true, 2), (Disc(disc).Title, Disc(disc).DiscFormat, Disc(disc).Released, Disc(disc).isApproved, Disc(disc).WkRelease));
+        Assert.Equal(("Rain", "Single", false, true, 2),
+            (Disc(disc).Title, Disc(disc).DiscFormat, Disc(disc).Released, Disc(disc).isApproved, Disc(disc).WkRelease));
         Assert.Equal(new DateTime(2024, 1, 12), GameCalendar.FromSeconds(Disc(disc).ReleaseDateUnix));
         Assert.Equal(99_500, Attributes.money);
         Assert.True(TestCareer.Read<int>("SELECT maxStreamsUSA FROM Songs WHERE SongID = ?", song) > 0);
@@ -77,7 +78,8 @@ public sealed class ReleaseTests : IDisposable
         Releases.checkReleases(Disc(Release("Deluxe Album", edition, first, second, TestCareer.RecordedSong("Snow"))), false, 1);
         TestCareer.Save.Execute("DELETE FROM bandmembers WHERE player = 0");
 
-        Assert.Equal(["Ana", "Ana Ben", "Ana Ben", "Ana Ben", "Ana"], new[] { On("Rain", "Single"), On("Weather", "Album"), On("Sun", null), On("Weather (Deluxe)", "Album"), On("Not out yet", "EP") });
+        Assert.Equal(["Ana", "Ana Ben", "Ana Ben", "Ana Ben", "Ana"],
+            new[] { On("Rain", "Single"), On("Weather", "Album"), On("Sun", null), On("Weather (Deluxe)", "Album"), On("Not out yet", "EP") });
 
         int Out(string type, string title, params int[] songs)
         {
@@ -87,7 +89,8 @@ public sealed class ReleaseTests : IDisposable
             return disc;
         }
 
-        static void Join(string name, string gender) => TestCareer.Save.Execute("INSERT INTO bandmembers (name, gender, player, bandpos) SELECT ?, ?, 0, MAX(bandpos) + 1 FROM bandmembers", name, gender);
+        static void Join(string name, string gender) =>
+            TestCareer.Save.Execute("INSERT INTO bandmembers (name, gender, player, bandpos) SELECT ?, ?, 0, MAX(bandpos) + 1 FROM bandmembers", name, gender);
         static string On(string title, string? format) => string.Join(" ", Sleeves.Of(title, format).Select(member => member.Name));
     }
 
@@ -153,7 +156,8 @@ public sealed class ReleaseTests : IDisposable
         int[] old = [.. Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number))];
         Release("Album", Everywhere(new(2024, 1, 12), "Weather"), old);
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", TestCareer.RecordedSong("Old 1 (Remix)"), old[0]);
-        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?", old[1], TestCareer.RecordedSong("Old 2 feat. Vex"));
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?",
+            old[1], TestCareer.RecordedSong("Old 2 feat. Vex"));
         Assert.EndsWith("You have only one.", Deluxe().MissingDisplay);
         TestCareer.RecordedSong("New");
 
@@ -241,7 +245,9 @@ public sealed class ReleaseTests : IDisposable
     [Fact]
     public void A_rivals_single_with_the_player_on_it_comes_out()
     {
-        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, PlayerAppearsOn, Released) VALUES (7, 'Moon feat. ' || ?, 'Vex', 'Single', 0, 1, 0)", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, PlayerAppearsOn, Released) VALUES (7, 'Moon feat. ' || ?, 'Vex', 'Single', 0, 1, 0)",
+            TestCareer.Band);
         TestCareer.Save.Execute("INSERT INTO Songs (SongID, Band, Song, Player, Released, HypeUSA, HypeJP) VALUES (7, 'Vex', 'Moon', 0, 0, 0.5, 1.9); INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (7, 7)");
 
         var news = Releases.checkCollabReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs")!);
@@ -259,7 +265,8 @@ public sealed class ReleaseTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsLocal, TotalSalesUK) VALUES ('Rain', ?, 'Single', 1, 1, 7500150, 650000)", TestCareer.Band);
         Releases.calculateCerts();
         Releases.calculateCerts();
-        Assert.Equal(["Latin America Gold", "UK Platinum"], TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs WHERE DiscFormat = 'Single' ORDER BY 1"));
+        Assert.Equal(["Latin America Gold", "UK Platinum"],
+            TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs WHERE DiscFormat = 'Single' ORDER BY 1"));
         Assert.Equal("Platinum for \"Rain\": UK.", Assert.Single(TurnNews.List).Text);
 
         TestCareer.Save.Execute("UPDATE Discs SET TotalSalesLocal = 10100000, TotalSalesUSA = 10000000");

@@ -48,7 +48,10 @@ public sealed class RewardRoadTests : IDisposable
     [Fact]
     public void An_empty_entry_costs_nobody_the_rest_and_nothing_comes_twice()
     {
-        var reward = new ChallengeService.PendingRewardData { reward_id = 77, items = [new() { type = "CASH", quantity = Prize }, null!, new() { type = "", quantity = Prize }] };
+        var reward = new ChallengeService.PendingRewardData
+        {
+            reward_id = 77, items = [new() { type = "CASH", quantity = Prize }, null!, new() { type = "", quantity = Prize }]
+        };
         var money = Attributes.money;
         for (var visit = 0; visit < 3; visit++)
             Assert.True(RewardApplicationService.TryApplyPendingReward(reward, out _, out var error), error);
@@ -81,7 +84,11 @@ public sealed class RewardRoadTests : IDisposable
     [Fact]
     public void A_day_pays_once_whichever_answer_is_cut_off()
     {
-        string[] steps = ["GET /daily-rewards/status", "POST /daily-rewards/claim", "POST /daily-rewards/claims/{id}/confirm", "POST /daily-rewards/milestones/{key}/claim", "POST /daily-rewards/milestone-claims/{id}/confirm"];
+        string[] steps =
+        [
+            "GET /daily-rewards/status", "POST /daily-rewards/claim", "POST /daily-rewards/claims/{id}/confirm",
+            "POST /daily-rewards/milestones/{key}/claim", "POST /daily-rewards/milestone-claims/{id}/confirm"
+        ];
         foreach (var step in steps)
         {
             foreach (var kind in (TroubleKind[])[TroubleKind.Refused, TroubleKind.Broken, TroubleKind.Unreachable, TroubleKind.Lost])

@@ -24,8 +24,10 @@ public sealed class PlannedActTests : IDisposable
         var debut = TestCareer.Save.QueryFirstRecord<PlannedNpcArtist>("SELECT * FROM PlannedNpcArtists ORDER BY DebutYear, DebutWeek, PlanID LIMIT 1")!;
         var namesake = TestCareer.Read<string>("SELECT BandName FROM PlannedNpcArtists WHERE DebutYear = 2 ORDER BY PlanID LIMIT 1");
         GameManager.bandName = namesake.ToUpperInvariant();
-        var broken = TestCareer.Save.QueryFirstRecord<PlannedNpcReleaseBeat>("SELECT * FROM PlannedNpcReleaseBeats WHERE DiscFormat = 'Album' AND PlannedYear < 9 ORDER BY PlannedYear, BeatID LIMIT 1")!;
-        TestCareer.Save.Execute($"CREATE TRIGGER fails BEFORE INSERT ON Discs WHEN NEW.Title = '{broken.Title}' BEGIN SELECT json('The press has burnt down.'); END");
+        var broken = TestCareer.Save.QueryFirstRecord<PlannedNpcReleaseBeat>(
+            "SELECT * FROM PlannedNpcReleaseBeats WHERE DiscFormat = 'Album' AND PlannedYear < 9 ORDER BY PlannedYear, BeatID LIMIT 1")!;
+        TestCareer.Save.Execute(
+            $"CREATE TRIGGER fails BEFORE INSERT ON Discs WHEN NEW.Title = '{broken.Title}' BEGIN SELECT json('The press has burnt down.'); END");
         var before = Count("bands");
 
         for (var year = 1; year <= 10; year++)
@@ -38,15 +40,21 @@ public sealed class PlannedActTests : IDisposable
         }
 
         var acts = Count("PlannedNpcArtists WHERE DebutYear <= 10") - 1;
-        Assert.Equal((acts, acts, before + acts), (Count("PlannedNpcArtists WHERE LaunchStatus = 'Launched'"), Count("PlannedNpcLaunchEvents WHERE EventType = 'ArtistLaunched'"), Count("bands")));
+        Assert.Equal((acts, acts, before + acts), (Count("PlannedNpcArtists WHERE LaunchStatus = 'Launched'"),
+            Count("PlannedNpcLaunchEvents WHERE EventType = 'ArtistLaunched'"), Count("bands")));
         Assert.Equal(debut.DebutWeek + 1, TestCareer.Read<int>("SELECT LastProcessedWeek FROM PlannedNpcArtists WHERE PlanID = ?", debut.PlanID));
         Assert.Equal(Count("PlannedNpcArtists a JOIN bands b ON b.BandId = a.SpawnedBandID AND b.name = a.BandName"), acts);
-        Assert.Equal(TestCareer.Read<int>("SELECT SUM(MAX(Members, 1)) FROM PlannedNpcArtists WHERE SpawnedBandID > 0"), Count("artists WHERE bandId IN (SELECT SpawnedBandID FROM PlannedNpcArtists)"));
+        Assert.Equal(TestCareer.Read<int>("SELECT SUM(MAX(Members, 1)) FROM PlannedNpcArtists WHERE SpawnedBandID > 0"),
+            Count("artists WHERE bandId IN (SELECT SpawnedBandID FROM PlannedNpcArtists)"));
 
-        var skipped = Count($"PlannedNpcReleaseBeats WHERE PlannedYear <= 10 AND ArtistKey IN (SELECT ArtistKey FROM PlannedNpcArtists WHERE BandName = '{namesake}')") + 1;
+        var skipped = Count(
+            $"PlannedNpcReleaseBeats WHERE PlannedYear <= 10 AND ArtistKey IN (SELECT ArtistKey FROM PlannedNpcArtists WHERE BandName = '{namesake}')") + 1;
         var records = Count("PlannedNpcReleaseBeats WHERE PlannedYear <= 10") - skipped;
-        Assert.Equal((records, records, skipped), (Count("Discs"), Count("PlannedNpcReleaseBeats b JOIN Discs d ON d.DiscID = b.SpawnedDiscID AND d.Title = b.Title AND d.Released = 1"), Count("PlannedNpcReleaseBeats WHERE ReleaseStatus = 'Skipped'")));
-        Assert.Equal((0, 0), (Count("Songs WHERE SongID NOT IN (SELECT SongID FROM songsdiscsNPCs)"), Count("Discs d WHERE (SELECT COUNT(*) FROM songsdiscsNPCs l WHERE l.DiscID = d.DiscID) NOT BETWEEN CASE DiscFormat WHEN 'Single' THEN 1 ELSE 8 END AND 12")));
+        Assert.Equal((records, records, skipped), (Count("Discs"),
+            Count("PlannedNpcReleaseBeats b JOIN Discs d ON d.DiscID = b.SpawnedDiscID AND d.Title = b.Title AND d.Released = 1"),
+            Count("PlannedNpcReleaseBeats WHERE ReleaseStatus = 'Skipped'")));
+        Assert.Equal((0, 0), (Count("Songs WHERE SongID NOT IN (SELECT SongID FROM songsdiscsNPCs)"),
+            Count("Discs d WHERE (SELECT COUNT(*) FROM songsdiscsNPCs l WHERE l.DiscID = d.DiscID) NOT BETWEEN CASE DiscFormat WHEN 'Single' THEN 1 ELSE 8 END AND 12")));
         career.Faults.Clear();
     }
 
@@ -64,9 +72,11 @@ public sealed class PlannedActTests : IDisposable
         var act = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = 'Iron & Lace'")!;
         Assert.Equal((68, 60, "Independent", "Female", "@ironandlace"), (act.talent, act.screaming, act.company, act.gender, act.vedizaUsername));
         Assert.Equal((85f, 52.56f), (act.USAPop, act.UKPop));
-        Assert.Equal(["Lead Vocalist", "Guitarist", "Drummer", "Band Member"], TestCareer.Save.Query<string>("SELECT role FROM artists WHERE bandId = ? AND gender = 'Female'", act.BandId));
+        Assert.Equal(["Lead Vocalist", "Guitarist", "Drummer", "Band Member"],
+            TestCareer.Save.Query<string>("SELECT role FROM artists WHERE bandId = ? AND gender = 'Female'", act.BandId));
         // The record with the higher priority came first; the mixtape is viral.
-        Assert.Equal(["Crossing Lines Single 83 0", "Viral Files EP 75 1"], TestCareer.Save.Query<string>("SELECT Title || ' ' || DiscFormat || ' ' || Quality || ' ' || isViral FROM Discs ORDER BY DiscID"));
+        Assert.Equal(["Crossing Lines Single 83 0", "Viral Files EP 75 1"],
+            TestCareer.Save.Query<string>("SELECT Title || ' ' || DiscFormat || ' ' || Quality || ' ' || isViral FROM Discs ORDER BY DiscID"));
         Assert.Equal("Missing planned artist", TestCareer.Read<string>("SELECT Message FROM PlannedNpcLaunchEvents WHERE EventType = 'ReleaseBeatSkipped'"));
         Assert.Equal(0, Count("bands WHERE name = 'Never Seen'"));
     }

@@ -35,7 +35,8 @@ public sealed class ProfileTests : IDisposable
             INSERT INTO DavevErizezuvFootballGameLineups (GameYear, HeadlinerName, Guest1Name) VALUES (1, 'GLASS harbour', 'Somebody'), (2, 'Somebody', ?1), (3, 'Somebody', ?1)
             """, act);
         var profile = new PublicArtistProfileViewModel(act);
-        Assert.Equal(["Glass Harbour Lead", "Glass Harbour Member 2 Member", "Glass Harbour Member 3 Member", "Glass Harbour Member 4 Member"], profile.HeaderMembers.Select(member => $"{member.Name} {member.Role}"));
+        Assert.Equal(["Glass Harbour Lead", "Glass Harbour Member 2 Member", "Glass Harbour Member 3 Member", "Glass Harbour Member 4 Member"],
+            profile.HeaderMembers.Select(member => $"{member.Name} {member.Role}"));
         Assert.Equal(("On Tour", "2026 - Present", "Independent"), (profile.StatusText, profile.CareerText, profile.LabelName));
         Assert.Equal("Glass Harbour is a Pop 4-member band working as an independent artist.", profile.BiographyText);
         Assert.Equal("Former Derid Odudazer halftime headliner; 2x guest performer", profile.NplHalftimeNoteText);

@@ -11,7 +11,8 @@ public sealed class RenameTests : IDisposable
     [Fact]
     public void ARenamedActKeepsItsRecordsAndItsRequest()
     {
-        var before = TestGame.Save.ExecuteScalar<string>("SELECT Artist FROM Discs WHERE Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC LIMIT 1")!;
+        var before = TestGame.Save.ExecuteScalar<string>(
+            "SELECT Artist FROM Discs WHERE Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC LIMIT 1")!;
         TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", before);
         TestGame.Save.Execute("INSERT INTO Nominees (Award, Awardshow, Year, Nominee, Collaborators) VALUES ('Best Duet', 'LEGACY Awards', 1, 'Somebody', ',Somebody,' || ? || ',')", before);
         var records = Count("Discs", "Artist", before);
@@ -33,5 +34,6 @@ public sealed class RenameTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    private static int Count(string table, string column, string name) => TestGame.Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE {column} = ?", name);
+    private static int Count(string table, string column, string name) =>
+        TestGame.Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE {column} = ?", name);
 }

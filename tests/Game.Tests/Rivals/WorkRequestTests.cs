@@ -8,11 +8,14 @@ public sealed class WorkRequestTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static void Become(string career) =>
-        OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransition" + career.Replace(" ", ""), outcomeContext = new Outcome() });
+    private static void Become(string career) => OutcomesManager.ApplyEffect(new EffectData
+    {
+        effectType = "newFlag", textValue = "careerTransition" + career.Replace(" ", ""), outcomeContext = new Outcome()
+    });
 
     private static List<WorkRequestData> Requests() =>
-        TestGame.Save.Query<int>("SELECT rowid FROM Invites WHERE InviteType = 'Work Request' AND PlayerResponse IS NULL ORDER BY rowid").ConvertAll(id => WorkRequestManager.LoadWorkRequestFromInvite(id)!);
+        TestGame.Save.Query<int>("SELECT rowid FROM Invites WHERE InviteType = 'Work Request' AND PlayerResponse IS NULL ORDER BY rowid")
+            .ConvertAll(id => WorkRequestManager.LoadWorkRequestFromInvite(id)!);
 
     private static void PassWeeks(int weeks)
     {
@@ -39,7 +42,8 @@ public sealed class WorkRequestTests : IDisposable
     public void FamousActsPayMoreAndAskForMore(float local, float usa, float uk, float europe, int talent, WorkRequestTier tier, int fee, int chance)
     {
         var act = new Bands { LocalPop = local, USAPop = usa, UKPop = uk, EUPop = europe, talent = talent };
-        Assert.Equal((tier, fee, chance), (WorkRequestManager.DetermineRequestTier(act), WorkRequestManager.CalculateFee(act, tier, isProducer: false), WorkRequestManager.CalculateSuccessChance(60, talent, tier)));
+        Assert.Equal((tier, fee, chance), (WorkRequestManager.DetermineRequestTier(act),
+            WorkRequestManager.CalculateFee(act, tier, isProducer: false), WorkRequestManager.CalculateSuccessChance(60, talent, tier)));
     }
 
     [Theory]
@@ -61,7 +65,8 @@ public sealed class WorkRequestTests : IDisposable
         PassWeeks(100);
         var requests = Requests();
         Assert.InRange(requests.Count, 10, 45);
-        Assert.All(requests, request => Assert.True(request is { IsProducerRequest: true, Tier: WorkRequestTier.Standard, IsTeamRequest: false, Fee: >= 7_000 }));
+        Assert.All(requests,
+            request => Assert.True(request is { IsProducerRequest: true, Tier: WorkRequestTier.Standard, IsTeamRequest: false, Fee: >= 7_000 }));
         Assert.Equal(3, requests.DistinctBy(request => request.InputMode).Count());
         Assert.All(requests, request => Assert.Equal(request.InputMode == WorkRequestInputMode.None, request.SongTitle != ""));
 
@@ -102,7 +107,8 @@ public sealed class WorkRequestTests : IDisposable
         var invitation = Requests().Find(request => request.IsTeamInvitation)!;
         Assert.Equal(invitation.RequesterName + " Songwriting Team", invitation.TeamName);
         Answer(invitation, option: 0);
-        var team = TestGame.Save.ExecuteScalar<int>("SELECT TeamID FROM PlayerTeams WHERE IsActive = 1 AND InviteBonus = 10 AND RequesterName = ?", invitation.RequesterName);
+        var team = TestGame.Save.ExecuteScalar<int>(
+            "SELECT TeamID FROM PlayerTeams WHERE IsActive = 1 AND InviteBonus = 10 AND RequesterName = ?", invitation.RequesterName);
         Assert.True(Count("Teams") == 1 && PlayerStatsService.GetInt("songwriter.hasPlayedJoinedTeamAsWriter", 0) == 1);
 
         PassWeeks(60);
@@ -132,7 +138,8 @@ public sealed class WorkRequestTests : IDisposable
     public void DecliningCostsNothingAndAFailedSongStaysInTheDrawer()
     {
         Become("Songwriter");
-        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite() && WorkRequestManager.DebugForceWorkRequestInvite() && WorkRequestManager.DebugForceWorkRequestInvite());
+        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite()
+            && WorkRequestManager.DebugForceWorkRequestInvite() && WorkRequestManager.DebugForceWorkRequestInvite());
         var (requests, cash, songs) = (Requests(), Attributes.money, Count("Songs"));
         Answer(requests[0], option: 1);
         Assert.Equal((cash, songs), (Attributes.money, Count("Songs")));
@@ -158,7 +165,8 @@ public sealed class WorkRequestTests : IDisposable
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
         var (request, cash) = (Requests()[0], Attributes.money);
         var saved = new List<(bool IsPaid, bool IsAnswered)>();
-        TestGame.Save.Saving += () => saved.Add((Attributes.money > cash, Count($"Invites WHERE rowid = {request.InviteRowId} AND PlayerResponse IS NOT NULL") > 0));
+        TestGame.Save.Saving += () => saved.Add((Attributes.money > cash,
+            Count($"Invites WHERE rowid = {request.InviteRowId} AND PlayerResponse IS NOT NULL") > 0));
         Answer(request, option: 0);
         Assert.Contains((true, true), saved);
         Assert.All(saved, save => Assert.Equal(save.IsPaid, save.IsAnswered));
@@ -170,7 +178,11 @@ public sealed class WorkRequestTests : IDisposable
     {
         Become("Producer");
         var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND company = 'Centre Records' LIMIT 1")!;
-        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", IsProducerRequest = true, SuccessReleaseType = "single", FailureReleaseType = "demo" });
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData
+        {
+            RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus",
+            IsProducerRequest = true, SuccessReleaseType = "single", FailureReleaseType = "demo"
+        });
         Answer(Requests()[0], option: 0);
         var song = new CatalogSongItemViewModel(TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE Song = 'The Last Bus'")!, "", "");
         Assert.Equal((act.name, Credits.You), (song.Songwriter, song.Producer));
@@ -195,8 +207,13 @@ public sealed class WorkRequestTests : IDisposable
     [InlineData("Producer")]
     public void AnAlbumTrackCountsFourWeeksAfterTheAlbum(string trade)
     {
-        var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND name NOT IN (SELECT Band FROM PendingNPCSongsQueue) LIMIT 1")!;
-        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", IsProducerRequest = trade == "Producer", SuccessReleaseType = "album_track", FailureReleaseType = "demo" });
+        var act = TestGame.Save.QueryFirstRecord<Bands>(
+            "SELECT * FROM bands WHERE performer = 1 AND name NOT IN (SELECT Band FROM PendingNPCSongsQueue) LIMIT 1")!;
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData
+        {
+            RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus",
+            IsProducerRequest = trade == "Producer", SuccessReleaseType = "album_track", FailureReleaseType = "demo"
+        });
         Answer(Requests()[0], option: 0);
         TestGame.Save.Execute("UPDATE PendingNPCSongsQueue SET QueuedYear = 0 WHERE Band = ?", act.name);
         Releases.ProcessPendingNPCAlbums();

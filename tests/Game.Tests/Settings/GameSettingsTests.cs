@@ -25,7 +25,8 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
 
         OpenDialog();
-        Assert.Equal(("Normal", "Latest Album/Single", "High", true), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
+        Assert.Equal(("Normal", "Latest Album/Single", "High", true),
+            (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
         for (var i = 0; i < 3; i++)
             Dialog.EventSpeedNextCommand.Execute();
         Dialog.ChartAlertsPrevCommand.Execute();
@@ -55,13 +56,15 @@ public sealed class GameSettingsTests : IDisposable
     {
         GameManager.weekTotal = 100;
         var dialog = OpenAdvancedSettings();
-        Assert.Equal((false, true, "Every Week"), (dialog.IsClassicModeEnabled, dialog.IsPublicOpinionsEnabled, dialog.SelectedChartUpdateFrequency.DisplayName));
+        Assert.Equal((false, true, "Every Week"),
+            (dialog.IsClassicModeEnabled, dialog.IsPublicOpinionsEnabled, dialog.SelectedChartUpdateFrequency.DisplayName));
         dialog.IsClassicModeEnabled = true;
         dialog.IsSongTraitsEnabled = false;
         dialog.SelectedChartUpdateFrequency = dialog.ChartUpdateFrequencyOptions[3];
         dialog.SaveSettingsCommand.Execute();
         dialog.CloseCommand.Execute();
-        Assert.False(GameManagerAdvancedSettings.CareerTrendsEnabled || GameManagerAdvancedSettings.PrestigeHypeEnabled || GameManagerAdvancedSettings.SongTraitsEnabled);
+        Assert.False(GameManagerAdvancedSettings.CareerTrendsEnabled
+            || GameManagerAdvancedSettings.PrestigeHypeEnabled || GameManagerAdvancedSettings.SongTraitsEnabled);
         Assert.Equal(0, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks);
 
         GameManager.weekTotal = 151;
@@ -69,7 +72,8 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Equal((true, false), (dialog.IsClassicModeEnabled, dialog.AreSubFeaturesEditable));
         dialog.ResetToDefaultsCommand.Execute();
         dialog.SaveSettingsCommand.Execute();
-        Assert.Equal((true, false, false), (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.SongTraitsEnabled, dialog.IsSongTraitsEnabled));
+        Assert.Equal((true, false, false),
+            (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.SongTraitsEnabled, dialog.IsSongTraitsEnabled));
         Assert.True(Sees("Song traits can be changed once per year. Try again in 1 week."));
         GameManager.weekTotal = 152;
         dialog.IsSongTraitsEnabled = true;

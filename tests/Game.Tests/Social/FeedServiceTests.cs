@@ -26,7 +26,8 @@ public sealed class FeedServiceTests : IDisposable
     public void The_services_posts_are_kept_once_nothing_open_can_take_them_along()
     {
         WorldStateSaver.SaveCurrentWorldState(true, false);
-        service.Answer = """{"posts":[{"vediza_id":"a","vediza_user":"@a","vediza_message":"one"},{"vediza_id":"b","vediza_message":null,"tone":"calm","more":1}]}""";
+        service.Answer =
+            """{"posts":[{"vediza_id":"a","vediza_user":"@a","vediza_message":"one"},{"vediza_id":"b","vediza_message":null,"tone":"calm","more":1}]}""";
         Db.BeginTransaction();
         VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now("radio_event", new() { ["discTitle"] = "Now" }), 100);
         Assert.False(Loop.RunUntil(() => Feed.Read(isPlayers: false).Count > 0, frames: 100));
@@ -35,9 +36,11 @@ public sealed class FeedServiceTests : IDisposable
 
         Assert.StartsWith("https://feed.test/vediza/generate-event", service.Url);
         var sent = JsonNode.Parse(service.Body)!;
-        Assert.Equal(("this-career", "@TheOHaras", "Now", 100), ((string?)sent["game_id"], (string?)sent["player"]!["vedizaUser"], (string?)sent["event_data"]!["discTitle"], (int)sent["percentage_chance_event_triggered"]!));
+        Assert.Equal(("this-career", "@TheOHaras", "Now", 100), ((string?)sent["game_id"], (string?)sent["player"]!["vedizaUser"],
+            (string?)sent["event_data"]!["discTitle"], (int)sent["percentage_chance_event_triggered"]!));
         var (world, player) = (JsonNode.Parse((string)sent["world_state"]!)!, JsonNode.Parse((string)sent["player_state"]!)!);
-        Assert.Equal(("No active seasonal trends", TestCareer.Band, false), ((string?)world["activeSeasonalTrends"]![0]!["Trend"], (string?)player["bandName"], player.AsObject().ContainsKey("cash")));
+        Assert.Equal(("No active seasonal trends", TestCareer.Band, false),
+            ((string?)world["activeSeasonalTrends"]![0]!["Trend"], (string?)player["bandName"], player.AsObject().ContainsKey("cash")));
         Assert.Equal((2, 1), (VedizaMessages.newMessages, TestCareer.Read<int>("SELECT COUNT(*) FROM WorldStateSnapshots")));
     }
 

@@ -31,7 +31,8 @@ public sealed class FeedTests : IDisposable
         TurnTests.Play("Relax", 7 * 26);
         var posts = Feed.Read(isPlayers: false);
         Assert.Empty(errors);
-        Assert.All(posts.GroupBy(post => (post.Year, post.Week)), week => Assert.InRange(week.Count(), week.Key == (1, 1) ? 1 : 3, 12));  // little has happened yet in the first
+        Assert.All(posts.GroupBy(post => (post.Year, post.Week)),
+            week => Assert.InRange(week.Count(), week.Key == (1, 1) ? 1 : 3, 12));  // little has happened yet in the first
         Assert.True(posts.GroupBy(post => (post.Year, post.Week)).Count() >= 26);
         Assert.DoesNotContain(posts, post => post.vedizaMessage!.Contains('['));
         var texts = posts.Where(post => post.Week <= 13).Select(post => post.vedizaMessage).ToList();
@@ -111,7 +112,8 @@ public sealed class FeedTests : IDisposable
     [InlineData("new_tour", "tourName", "Long Way Home", "tourId", "7", "", "")]
     [InlineData("new_notable_release", "artist", "Femi Goldcoast", "discTitle", "Juniper", null, "")]
     [InlineData("album_release", "title", "Night Drive", "quality", 80, "", "")]
-    public void What_happens_is_told_by_whom_it_concerns(string type, string fact, string value, string otherFact, object otherValue, string? author, string text)
+    public void What_happens_is_told_by_whom_it_concerns(string type, string fact,
+        string value, string otherFact, object otherValue, string? author, string text)
     {
         // Rather more often than there are words for it.
         var news = VedizaTurnService.VedizaEventData.Now(type, new() { [fact] = value, [otherFact] = otherValue });
@@ -120,7 +122,8 @@ public sealed class FeedTests : IDisposable
             VedizaTurnService.FireGenerateVedizaEvent(news, 100);
         var posts = Feed.Read(isPlayers: false);
         Assert.Equal(10, posts.Count);
-        Assert.All(posts, post => Assert.True(post.vedizaMessage is { Length: > 0 } message && !message.Contains('[') && message.Contains(text), post.vedizaMessage));
+        Assert.All(posts,
+            post => Assert.True(post.vedizaMessage is { Length: > 0 } message && !message.Contains('[') && message.Contains(text), post.vedizaMessage));
         Assert.All(posts, post => Assert.True(author is null || (author == "" ? post.isFan : post.DisplayName == author), post.DisplayName));
         Assert.Empty(errors);
     }
@@ -135,7 +138,9 @@ public sealed class FeedTests : IDisposable
         {
             Assert.True(PlayerLabelManager.Instance.CreatePlayerAutoContract());
             TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", level);
-            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Artist, Player, Title, DiscFormat, RecordCompanyId) VALUES (900000, ?, 1, 'Night Drive', 'Album', ?)", TestCareer.Band, Attributes.recordLabelID);
+            TestCareer.Save.Execute(
+                "INSERT INTO Discs (DiscID, Artist, Player, Title, DiscFormat, RecordCompanyId) VALUES (900000, ?, 1, 'Night Drive', 'Album', ?)",
+                TestCareer.Band, Attributes.recordLabelID);
             StatsHooks.OnSongReleased(new SongReleased("Album", "Pop", 900_000, null, null, null) { Title = "Night Drive" });
             Assert.Equal(posts, Feed.Read(isPlayers: true).Count);
         }

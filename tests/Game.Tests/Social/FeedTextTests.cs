@@ -17,13 +17,17 @@ public sealed class FeedTextTests : IDisposable
     public void A_name_is_in_colour_as_a_whole()
     {
         Db.Execute("INSERT INTO bands (name) VALUES ('Mia Vane'), ('Mia Vane & Co')");
-        Assert.Equal("hi <color=#1C9CF0>@Mia Vane & Co</color>, <color=#1C9CF0>@Mia Vane</color> and @Mia Vanes", FeedText.MarkNames("hi @Mia Vane & Co, @Mia Vane and @Mia Vanes"));
+        Assert.Equal("hi <color=#1C9CF0>@Mia Vane & Co</color>, <color=#1C9CF0>@Mia Vane</color> and @Mia Vanes",
+            FeedText.MarkNames("hi @Mia Vane & Co, @Mia Vane and @Mia Vanes"));
     }
 
     [Fact]
     public void A_post_shows_the_picture_and_the_words_that_it_passes_on()
     {
-        var post = VedizaPostViewModel.From(new() { is_repost = true, repost_type = "simple", quoted_content = "look", quoted_has_media = true, quoted_media_url = "https://a.test/b.gif" }, null);
+        var post = VedizaPostViewModel.From(new()
+        {
+            is_repost = true, repost_type = "simple", quoted_content = "look", quoted_has_media = true, quoted_media_url = "https://a.test/b.gif"
+        }, null);
         Assert.Equal((true, "look", "https://a.test/b.gif", null), (post.HasQuote, post.QuotedContent, post.PlayedQuotedMedia, post.PlayedMedia));
     }
 
@@ -45,5 +49,6 @@ public sealed class FeedTextTests : IDisposable
     [InlineData("https://a.test/x yhttps://b.test/z", "https://a.test/x%20y", false)]
     [InlineData("https://a.test/x%20y z.GIF?size=2", "https://a.test/x%20y z.GIF?size=2", true)]
     [InlineData("/Save 1/Vediza/a b.png", "/Save 1/Vediza/a b.png", false)]
-    public void Addresses_of_pictures_are_repaired(string sent, string read, bool isGif) => Assert.Equal((read, isGif), (FeedText.MediaUrl(sent), FeedText.IsGif(sent)));
+    public void Addresses_of_pictures_are_repaired(string sent, string read, bool isGif) =>
+        Assert.Equal((read, isGif), (FeedText.MediaUrl(sent), FeedText.IsGif(sent)));
 }

@@ -9,7 +9,8 @@ public sealed class PopupPostingTests : IDisposable
     public PopupPostingTests()
     {
         (Attributes.gameID, Attributes.vedizaUsername, Attributes.vedizaDisplayName) = ("this-career", "@TheOHaras", TestCareer.Band);
-        act = TestCareer.Read<string>("SELECT name FROM bands WHERE name LIKE '% %' AND rowid NOT IN (SELECT bandRowid FROM relationships) ORDER BY name LIMIT 1");
+        act = TestCareer.Read<string>(
+            "SELECT name FROM bands WHERE name LIKE '% %' AND rowid NOT IN (SELECT bandRowid FROM relationships) ORDER BY name LIMIT 1");
     }
 
     public void Dispose() => career.Dispose();
@@ -82,6 +83,7 @@ public sealed class PopupPostingTests : IDisposable
         Assert.Equal((TestCareer.Band, VedizaView.EditProfilePage), (Attributes.vedizaDisplayName, view.CurrentView));
         editor.Username.Text = "a@na";
         editor.SaveProfile();
-        Assert.Equal(("Ana", "@ana", "ana.test", VedizaView.ProfilePage), (Attributes.vedizaDisplayName, Attributes.vedizaUsername, Attributes.vedizaWebsite, view.CurrentView));
+        Assert.Equal(("Ana", "@ana", "ana.test", VedizaView.ProfilePage),
+            (Attributes.vedizaDisplayName, Attributes.vedizaUsername, Attributes.vedizaWebsite, view.CurrentView));
     }
 }

@@ -12,7 +12,8 @@ public sealed class PostingTests : IDisposable
     {
         Machine.Markup.DataContext = main = new MainViewModel();
         (Attributes.gameID, Attributes.vedizaUsername, Attributes.vedizaDisplayName) = ("this-career", "@TheOHaras", TestCareer.Band);
-        acts = [.. Db.Query<Bands>("SELECT name FROM bands WHERE name LIKE '% %' AND rowid NOT IN (SELECT bandRowid FROM relationships) ORDER BY name LIMIT 4").Select(act => act.name)];
+        acts = [.. Db.Query<Bands>("SELECT name FROM bands WHERE name LIKE '% %' AND rowid NOT IN (SELECT bandRowid FROM relationships) ORDER BY name LIMIT 4")
+            .Select(act => act.name)];
     }
 
     public void Dispose()
@@ -66,7 +67,8 @@ public sealed class PostingTests : IDisposable
 
         Db.Execute($"UPDATE Discs SET {Market.Each(region => $"Review{region} = 70, Peak{region} = 5, max{region} = 1000")} WHERE Player = 1");
         Releases.CalculateSalesv4();
-        var sold = Db.Query<Discs>($"SELECT Title, {Market.Sum(region => "COALESCE(SalesLW" + region + ", 0)")} AS SalesLW FROM Discs WHERE Player = 1 ORDER BY Title");
+        var sold = Db.Query<Discs>(
+            $"SELECT Title, {Market.Sum(region => "COALESCE(SalesLW" + region + ", 0)")} AS SalesLW FROM Discs WHERE Player = 1 ORDER BY Title");
         Assert.True(sold[0].SalesLW > sold[1].SalesLW, $"{sold[0].SalesLW} > {sold[1].SalesLW}");
     }
 

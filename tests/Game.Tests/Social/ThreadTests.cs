@@ -26,7 +26,10 @@ public sealed class ThreadTests : HttpMessageHandler
     [Fact]
     public void An_answer_that_fails_can_be_sent_again()
     {
-        var thread = new VedizaCommentsViewModel(null, VedizaPostViewModel.From(new() { vediza_id = "a 1", vediza_message = "short" }, null)) { NewComment = "  " };
+        var thread = new VedizaCommentsViewModel(null, VedizaPostViewModel.From(new() { vediza_id = "a 1", vediza_message = "short" }, null))
+        {
+            NewComment = "  "
+        };
         Settle();
         Assert.Equal((7, "the whole post", true), (thread.Comments.Count, thread.Post.Content, thread.Post.HasMedia));
         Assert.Contains(calls, call => call.Call.Contains("view-posts?game_id=this%20career&postId=a%201&limit=1"));
@@ -47,7 +50,8 @@ public sealed class ThreadTests : HttpMessageHandler
         Settle();
         Assert.Equal("", thread.NewComment);
         var sent = calls.FindLast(call => call.Call.Contains("player-comment")).Body!;
-        Assert.Equal(("a 1", "hello", """{"day":1,"week":1,"year":1}"""), ((string?)sent["vediza_id"], (string?)sent["vedizaMessage"], sent["time"]!.ToJsonString()));
+        Assert.Equal(("a 1", "hello", """{"day":1,"week":1,"year":1}"""),
+            ((string?)sent["vediza_id"], (string?)sent["vedizaMessage"], sent["time"]!.ToJsonString()));
         Assert.Equal(2, calls.Count(call => call.Call.Contains("view-post-comments")));
     }
 
@@ -56,7 +60,8 @@ public sealed class ThreadTests : HttpMessageHandler
         var call = $"{request.Method} {request.RequestUri!.AbsoluteUri}";
         calls.Add((call, request.Content is null ? null : JsonNode.Parse(await request.Content.ReadAsStringAsync(stop))));
         var replies = string.Join(',', Enumerable.Range(0, 7).Select(number => $$"""{"vediza_id":"r{{number}}"}"""));
-        var answer = call.Contains("view-posts") ? """{"posts":[{"vediza_id":"a 1","vediza_message":"the whole post","image_uris":"https://p.test/a.png"}]}""" : $$"""{"replies":[{{replies}}]}""";
+        var answer = call.Contains("view-posts") ? """{"posts":[{"vediza_id":"a 1","vediza_message":"the whole post","image_uris":"https://p.test/a.png"}]}"""
+            : $$"""{"replies":[{{replies}}]}""";
         return new(call.Contains("player-comment") ? replyStatus : HttpStatusCode.OK) { Content = new StringContent(answer) };
     }
 

@@ -24,7 +24,8 @@ public sealed class DecayModelTests : IDisposable
     public void What_is_known_of_a_song_speaks_for_or_against_it_as_a_single(string trait, bool isKnown, int sign)
     {
         var song = TestCareer.RecordedSong("Plain", 50);
-        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, IsRevealed) VALUES (?, ?, ?)", song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID, isKnown);
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID, IsRevealed) VALUES (?, ?, ?)",
+            song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID, isKnown);
         Assert.Equal(sign, Math.Sign(DecayModel.KnownAsSingle(song) - 1));
     }
 
@@ -36,7 +37,8 @@ public sealed class DecayModelTests : IDisposable
     public void What_people_come_back_for_takes_no_listeners_from_a_good_song(string trait)
     {
         var song = TestCareer.RecordedSong("Tide", 95);
-        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID);
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)",
+            song, DecayModel.GetRollableTraits().Find(t => t.Name == trait)!.SongTraitID);
         TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 0, maxRudidoUSA = 1000");
 
         DecayModel.AssignDecayProfiles();
@@ -57,7 +59,8 @@ public sealed class DecayModelTests : IDisposable
 
         DecayModel.AssignDecayProfiles();
 
-        Assert.InRange(TestCareer.Read<double>("SELECT PostRampDecayFactor FROM Songs WHERE SongID = ?", plain), DecayModel.FactorFromHalfLife(400) - 0.001, DecayModel.FactorFromHalfLife(14) + 0.001);
+        Assert.InRange(TestCareer.Read<double>("SELECT PostRampDecayFactor FROM Songs WHERE SongID = ?", plain),
+            DecayModel.FactorFromHalfLife(400) - 0.001, DecayModel.FactorFromHalfLife(14) + 0.001);
         Assert.Equal(10, TestCareer.Read<double>("SELECT FloorCap FROM Songs WHERE SongID = ?", plain));
         Assert.Equal(1000, TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs WHERE SongID = ?", plain));
         Assert.Equal((int)Math.Round(1000 * trait.MagnitudeModifier), TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs WHERE SongID = ?", timeless));

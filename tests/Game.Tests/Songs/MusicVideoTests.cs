@@ -37,12 +37,14 @@ public sealed class MusicVideoTests : IDisposable
         Assert.Equal("Your music video for 'Rain' has just been released!", PlayerActions.checkMusicVideoReleases(video));
         Assert.True(TestCareer.Read<int>("SELECT extraUSA FROM Discs WHERE DiscID = 5") > 0);
         Assert.Equal(0, TestCareer.Read<int>("SELECT extraUK FROM Discs WHERE DiscID = 5"));
-        Assert.True(TestCareer.Read<float>("SELECT extraUSA FROM Songs WHERE SongID = ?", song) > TestCareer.Read<float>("SELECT extraUSA FROM Discs WHERE DiscID = 5"));
+        Assert.True(TestCareer.Read<float>("SELECT extraUSA FROM Songs WHERE SongID = ?", song)
+            > TestCareer.Read<float>("SELECT extraUSA FROM Discs WHERE DiscID = 5"));
 
         Releases.calculateViewsv2(true);
         Releases.calculateViewsv2(false);
         Releases.calculateMusicVideoCharts();
-        var (first, total) = (TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE rowid = ?", id), TestCareer.Read<long>("SELECT TotalViews FROM musicvideos WHERE rowid = ?", id));
+        var (first, total) = (TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE rowid = ?", id),
+            TestCareer.Read<long>("SELECT TotalViews FROM musicvideos WHERE rowid = ?", id));
         Assert.True(first > 0 && first == total);
         Releases.calculateViewsv2(true);
         Assert.InRange(TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE rowid = ?", id), first * 0.79, first * 0.81);

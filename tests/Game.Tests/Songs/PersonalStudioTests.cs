@@ -18,7 +18,8 @@ public sealed class PersonalStudioTests : IDisposable
         Assert.False(PersonalStudioManager.UpgradeStudio());
 
         var studio = PersonalStudioManager.GetPlayerStudio();
-        Assert.Equal((10_000, 0, -11_500, 2, 20, 11_500), (price, Attributes.money, Finances.albumExpenses, studio.CurrentLevel, studio.Quality, studio.TotalInvested));
+        Assert.Equal((10_000, 0, -11_500, 2, 20, 11_500),
+            (price, Attributes.money, Finances.albumExpenses, studio.CurrentLevel, studio.Quality, studio.TotalInvested));
 
         TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
         Attributes.money = 1e9f;

@@ -45,7 +45,8 @@ public sealed class RecordingTests : IDisposable
     public void A_bad_day_takes_from_everybody_but_never_more_than_half(int talent)
     {
         Attributes.talent = talent;
-        var days = Enumerable.Range(0, 300).Select(_ => new Performance(20)).Select(day => (Played: day.In(Attributes.genre), Best: day.AtBestIn(Attributes.genre))).ToList();
+        var days = Enumerable.Range(0, 300).Select(_ => new Performance(20))
+            .Select(day => (Played: day.In(Attributes.genre), Best: day.AtBestIn(Attributes.genre))).ToList();
         Assert.All(days, day => Assert.InRange(day.Played, Math.Max(day.Best / 2, day.Best - 25.1f), day.Best));
         Assert.True(days.Min(day => day.Played) < days[0].Best * 0.8f);
         // What is forecast is the middle, and luck goes no farther than is said.

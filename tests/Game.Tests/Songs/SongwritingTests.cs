@@ -84,10 +84,12 @@ public sealed class SongwritingTests : IDisposable
         string Of(string title, float lyrics, int energy, float? melody = null)
         {
             var id = PlayerActions.NewSongWrittenFromMetadata(Song(title));
-            TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?", genre, lyrics, melody ?? lyrics, energy, id);
+            TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?",
+                genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches("^An unlucky day: with your skills, most songs come out between \\d+ and \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
+        Assert.Matches(
+            "^An unlucky day: with your skills, most songs come out between \\d+ and \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
         var lucky = Of("Sun", 84, 90);
         Assert.StartsWith("A lucky day", lucky);
         Assert.DoesNotContain("energy", lucky);
@@ -144,7 +146,8 @@ public sealed class SongwritingTests : IDisposable
         Assert.Equal("Bo Lind", wizard.SongwriterCandidates.First(writer => writer.Kind == "Songwriter").DisplayName);
         foreach (var genre in Catalogue.Query<Genres>("SELECT * FROM genres"))
         {
-            var energies = Enum.GetValues<EnergyLevel>().ToDictionary(energy => energy, energy => SongAdvice.UsualFactor(genre, energy, SongLengthOption.Medium));
+            var energies = Enum.GetValues<EnergyLevel>()
+                .ToDictionary(energy => energy, energy => SongAdvice.UsualFactor(genre, energy, SongLengthOption.Medium));
             Assert.True(energies[PlayerActions.EnergyFor(genre)] > energies.Values.Max() - 0.06f, $"{genre.genre}: {string.Join(", ", energies)}");
         }
     }
@@ -170,10 +173,14 @@ public sealed class SongwritingTests : IDisposable
         wizard.SelectSongwriterFromOverlayCommand.Execute(wizard.Songwriters.Find(writer => writer.Who.Id == 4));
         Assert.Equal(4, wizard.SelectedSongwriterCandidate!.Writer.Who.Id);
         wizard.ConfirmCommand.Execute();
-        Assert.Equal((4, "Bo Lind"), TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongwriterID, SongwriterName FROM Songs") is { } song ? (song.SongwriterID, song.SongwriterName) : default);
+        Assert.Equal((4, "Bo Lind"), TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongwriterID, SongwriterName FROM Songs") is { } song
+            ? (song.SongwriterID, song.SongwriterName) : default);
 
         // What older versions have kept.
-        foreach (var (kept, id) in new[] { ("Bo Lind (Songwriter)", 3), ("⭐ Cy Marr (Songwriter)", 6), ("Cy Marr (Songwriter)", 6), ("Ana", 0), ("Somebody of another career", 0) })
+        foreach (var (kept, id) in new[]
+        {
+            ("Bo Lind (Songwriter)", 3), ("⭐ Cy Marr (Songwriter)", 6), ("Cy Marr (Songwriter)", 6), ("Ana", 0), ("Somebody of another career", 0)
+        })
         {
             Prefs.Set("LastUsedSongwriter", kept);
             Assert.Equal(id, new SongwritingPopupViewModel().SelectedSongwriter!.Who.Id);
@@ -185,7 +192,8 @@ public sealed class SongwritingTests : IDisposable
     {
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);
         foreach (var refused in (SongwritingMetadata?[])
-            [null, Song("Rain"), Song(" "), Song("Sun", "Nobody (Songwriter)"), Song("Sun", "No team (Team)"), Song("Sun", "'; DROP TABLE Songs; --"), new() { Title = "Sun", Topic = "Rain", Theme = "no theme" }])
+            [null, Song("Rain"), Song(" "), Song("Sun", "Nobody (Songwriter)"), Song("Sun", "No team (Team)"),
+                Song("Sun", "'; DROP TABLE Songs; --"), new() { Title = "Sun", Topic = "Rain", Theme = "no theme" }])
         {
             Assert.Equal(0, PlayerActions.NewSongWrittenFromMetadata(refused));
         }
@@ -238,7 +246,8 @@ public sealed class SongwritingTests : IDisposable
     {
         AchievementManager.playerStats.CareerType = "Songwriter";
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"), TestCareer.RecordedSong("Snow")];
-        TestCareer.Save.Execute("UPDATE Songs SET Band = 'Vex', PlayerWritten = 1, SongwriterName = ?, Recorded = (Song = 'Rain') WHERE Song <> 'Snow'", TestCareer.Band);
+        TestCareer.Save.Execute(
+            "UPDATE Songs SET Band = 'Vex', PlayerWritten = 1, SongwriterName = ?, Recorded = (Song = 'Rain') WHERE Song <> 'Snow'", TestCareer.Band);
         var main = new MainViewModel();
         var catalogue = new SongsCatalogViewModel(main) { SearchText = new SongDetailsViewModel(main, songs[1]).Song.CatalogId };
         Assert.Equal("Sun", Assert.Single(catalogue.Songs).Title);
@@ -267,12 +276,14 @@ public sealed class SongwritingTests : IDisposable
             Title = "Three", Theme = theme, Topic = "Rain", Genre = "Pop", Songwriter = "Purchased from Vee", OriginalLyrics = 120, OriginalMelody = 40,
         });
 
-        Assert.Equal("Bo Lind", TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
+        Assert.Equal("Bo Lind",
+            TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
         Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 53, 65);
         Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
         var shown = SongwriterOption.LoadAll().Find(writer => writer.Who.Kind == MakerKind.Team)!;
         Assert.Equal(("Night Shift", 8, "Bo Lind", 80), (shown.Who.Name, shown.Who.Id, shown.Face, shown.Lyrics));
-        Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
+        Assert.Equal("100 40 50 Vee", TestCareer.Read<string>(
+            "SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
         Assert.Equal(65, Attributes.creativity);
     }
 }

@@ -11,7 +11,8 @@ public sealed class VersionTests : IDisposable
     public void A_remix_is_a_song_of_its_own_and_each_further_one_brings_out_less()
     {
         var original = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?", original, TestCareer.RecordedSong("Rain feat. Vex"));
+        TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?",
+            original, TestCareer.RecordedSong("Rain feat. Vex"));
         TestCareer.Save.Execute("""
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
@@ -28,7 +29,8 @@ public sealed class VersionTests : IDisposable
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
         Assert.Equal(["Rain (Remix) 47.6", "Rain (Remix) (Remix) 40.5", "Rain (Remix) 2 49.4"], TestCareer.Save.Query<string>(
-            "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
+            "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0",
+            first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
         // No label has it, and there is none.
         Assert.False(new SongDetailsViewModel(new MainViewModel(), first).HasMasterOwnershipInfo);
@@ -75,7 +77,8 @@ public sealed class VersionTests : IDisposable
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit (62%), they add about 15. If none does, they take away 10.", picker.Outlook(38));
+        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit (62%), they add about 15. If none does, they take away 10.",
+            picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);
 
@@ -132,7 +135,10 @@ public sealed class VersionTests : IDisposable
         var album = Release("Weather", songs);
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
 
-        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50, OverallQuality = 50 };
+        RemasterTempData Choice(params int[] tracks) => new()
+        {
+            OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50, OverallQuality = 50
+        };
         Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs[0], 999)));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
 
@@ -145,7 +151,8 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
         var reissue = Release("Weather (2024 Remaster)", copies);
 
-        Assert.Equal($"{album} {album}", TestCareer.Read<string>("SELECT GroupDiscID || ' ' || (SELECT GroupDiscID FROM Discs WHERE DiscID = ?) FROM Discs WHERE DiscID = ?", album, reissue));
+        Assert.Equal($"{album} {album}", TestCareer.Read<string>(
+            "SELECT GroupDiscID || ' ' || (SELECT GroupDiscID FROM Discs WHERE DiscID = ?) FROM Discs WHERE DiscID = ?", album, reissue));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
         Assert.Null(RemasterManager.GetPreparedAlbum(copies, "Album"));
         Releases.checkReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", reissue)!, false, 1);
@@ -160,7 +167,10 @@ public sealed class VersionTests : IDisposable
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];
         var album = Release("Weather", songs);
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
-        var prepared = PlayerActions.CreateRemasterSong(new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80 });
+        var prepared = PlayerActions.CreateRemasterSong(new()
+        {
+            OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. songs], StudioQuality = 80
+        });
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared);
 
         var (waiting, last) = (new List<int>(), 0);
@@ -188,7 +198,8 @@ public sealed class VersionTests : IDisposable
         TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
         var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
         Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}, by High Tide",
-            TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) || ', by ' || SongwriterName FROM Songs WHERE SongID = ?", remix));
+            TestCareer.Read<string>(
+                "SELECT Song || ' ' || Band || ' ' || CAST(RecordedQuality AS INTEGER) || ', by ' || SongwriterName FROM Songs WHERE SongID = ?", remix));
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed class VideoShootTests : IDisposable
         Attributes.money = 50_000;
         foreach (var (title, isOwn, isFilmed) in new[] { ("First", 1, 0), ("Filmed", 1, 1), ("Kept by a label", 0, 0) })
         {
-            TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, RecordCompanyId, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, ?, 7, ?)", title, GameManager.bandName, isOwn, isFilmed);
+            TestGame.Save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, isApproved, ownsMasters, RecordCompanyId, musicvideo) VALUES (?, ?, 'Pop', 'Single', 1, 1, 1, ?, 7, ?)",
+                title, GameManager.bandName, isOwn, isFilmed);
         }
         TestGame.Save.Execute("DELETE FROM GameEvents");
         if (isTourNext)
@@ -35,7 +36,8 @@ public sealed class VideoShootTests : IDisposable
         });
         Play(() => GameManager.currentState == GameManager.State.Running);
         Assert.Equal(monday.AddDays(7 * weeks), GameCalendar.Today);
-        Assert.Equal(videos, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v JOIN Discs d ON d.DiscID = v.DiscId WHERE v.Player = 1 AND d.Title = 'First'"));
+        Assert.Equal(videos, TestGame.Save.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM musicvideos v JOIN Discs d ON d.DiscID = v.DiscId WHERE v.Player = 1 AND d.Title = 'First'"));
         Assert.False(OutcomesManager.CancelVideo(new()));
         Assert.Empty(game.Errors);
     }

@@ -24,11 +24,13 @@ public sealed class PlatformDealTests : IDisposable
     {
         var song = TestCareer.RecordedSong(title);
         Save.Execute("UPDATE Songs SET Released = 1, ownsMasters = 1 WHERE SongID = ?", song);
-        Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, WkRelease) VALUES (?1, ?2, ?3, 'Single', 1, 1, ?4); INSERT INTO songsdiscs (SongID, DiscID) VALUES (?1, ?1)", song, title, TestCareer.Band, week);
+        Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, WkRelease) VALUES (?1, ?2, ?3, 'Single', 1, 1, ?4); INSERT INTO songsdiscs (SongID, DiscID) VALUES (?1, ?1)",
+            song, title, TestCareer.Band, week);
         return song;
     }
 
-    private static string Heard(MarketPlatform platform) => TestCareer.Read<string?>($"SELECT group_concat(Song, ' ') FROM Songs WHERE {platform.Listed} = 1") ?? "";
+    private static string Heard(MarketPlatform platform) =>
+        TestCareer.Read<string?>($"SELECT group_concat(Song, ' ') FROM Songs WHERE {platform.Listed} = 1") ?? "";
 
     [Theory]
     [InlineData(89, 0, "$0", "3", "25%", true)]
@@ -60,7 +62,8 @@ public sealed class PlatformDealTests : IDisposable
         Released("Fresh", 12);
         Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) SELECT ?, MAX(DiscID) FROM Discs", old);
         var deal = PlatformDeals.Active(rudido)!;
-        Assert.Equal((10, 166, 1, 1), (deal.StartWeek, deal.EndWeek, PlatformDeals.GetSongCount(rudido, deal, isNew: false, isListed: false), PlatformDeals.GetSongCount(rudido, deal, isNew: true, isListed: false)));
+        Assert.Equal((10, 166, 1, 1), (deal.StartWeek, deal.EndWeek, PlatformDeals.GetSongCount(rudido, deal, isNew: false, isListed: false),
+            PlatformDeals.GetSongCount(rudido, deal, isNew: true, isListed: false)));
         var details = new SceneObject().Add<StreamingContractDetailsUI>();
         details.Open(rudido, deal);
         Assert.Equal(("Remove Pre-existing Material", "Restore New Material"), (details.RemovePreexistingSongs.Text, details.RemoveNewSongs.Text));
@@ -114,11 +117,13 @@ public sealed class PlatformDealTests : IDisposable
     [Fact]
     public void Who_is_signed_has_only_what_is_owned_and_the_labels_share()
     {
-        (Attributes.recordLabel, ContractManager.playerContract.StreamRoyalties, ContractManager.playerContract.CatalogueRights) = ("Somebody's Records", 0.17f, false);
+        (Attributes.recordLabel, ContractManager.playerContract.StreamRoyalties, ContractManager.playerContract.CatalogueRights) =
+            ("Somebody's Records", 0.17f, false);
         Assert.False(Offer(50).SignButton.Enabled);
         Released("Old", 3);
         var offer = Offer(50);
-        Assert.Equal(("Joint Non-Exclusive", "Existing", "17%", true), (offer.KType.Text, offer.KMaterial.Text, offer.artistPercentageInput.Text, offer.SignButton.Enabled));
+        Assert.Equal(("Joint Non-Exclusive", "Existing", "17%", true),
+            (offer.KType.Text, offer.KMaterial.Text, offer.artistPercentageInput.Text, offer.SignButton.Enabled));
     }
 
     [Fact]

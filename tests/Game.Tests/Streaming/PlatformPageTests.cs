@@ -81,7 +81,8 @@ public sealed class PlatformPageTests : IDisposable
     [InlineData(80, 4, 15_240_000)]
     [InlineData(100, 1, 8_040_000)]
     [InlineData(0, 0, 1_000_000)]
-    public void A_better_list_costs_more(int quality, int weeks, double cost) => Assert.Equal(cost, PlaylistMorAdapter.CalculatePlaylistCost(quality, weeks), 0.01);
+    public void A_better_list_costs_more(int quality, int weeks, double cost) =>
+        Assert.Equal(cost, PlaylistMorAdapter.CalculatePlaylistCost(quality, weeks), 0.01);
 
     [Fact]
     public void Milestones_are_told_once_and_three_at_a_time()

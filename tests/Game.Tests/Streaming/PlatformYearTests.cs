@@ -29,7 +29,8 @@ public sealed class PlatformYearTests : IDisposable
         get
         {
             var year = AchievementManager.playerStats.Ruveveriv;
-            return year.January + year.February + year.March + year.April + year.May + year.June + year.July + year.August + year.September + year.October + year.November + year.December;
+            return year.January + year.February + year.March + year.April + year.May + year.June
+                + year.July + year.August + year.September + year.October + year.November + year.December;
         }
     }
 
@@ -44,9 +45,11 @@ public sealed class PlatformYearTests : IDisposable
         Release("Single", "", new(2024, 1, 5), rain);
         Save.Execute("UPDATE Songs SET ownsMasters = 1; UPDATE Discs SET ownsMasters = 1 WHERE Player = 1");
         Play(until: 3);
-        Assert.Equal("1 1 0", TestCareer.Read<string>("SELECT isListedOnRuveveriv || ' ' || isListedOnZizivEzive || ' ' || isListedOnRudido FROM Songs WHERE SongID = ?", rain));
+        Assert.Equal("1 1 0", TestCareer.Read<string>(
+            "SELECT isListedOnRuveveriv || ' ' || isListedOnZizivEzive || ' ' || isListedOnRudido FROM Songs WHERE SongID = ?", rain));
         Assert.True(TestCareer.Read<long>("SELECT totalRuveverivUSA FROM Songs WHERE SongID = ?", rain) > 0);
-        (Attributes.recordLabel, Attributes.recordLabelID) = (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
+        (Attributes.recordLabel, Attributes.recordLabelID) =
+            (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
         // With room for everybody, no editor's whim keeps the song off their list.
         Save.Execute("UPDATE playlists SET maxSongs = 100000");
         Play(until: 5);
@@ -54,7 +57,10 @@ public sealed class PlatformYearTests : IDisposable
         Assert.True(AchievementManager.playerStats.hasBeenOnRuveverivPlaylistLegitimately);
 
         // A deal opens a third platform for as long as it lasts.
-        PlatformDeals.Sign(rudido, new StreamingPlatformContracts { ContractType = "Exclusive", isExclusive = true, SigningBonus = 100_000, TermLength = 3, includesExisting = true });
+        PlatformDeals.Sign(rudido, new StreamingPlatformContracts
+        {
+            ContractType = "Exclusive", isExclusive = true, SigningBonus = 100_000, TermLength = 3, includesExisting = true
+        });
         Play(until: 7);
         var heard = TestCareer.Read<long>("SELECT totalRudidoUSA FROM Songs WHERE SongID = ?", rain);
         Assert.True(heard > 0);
@@ -69,7 +75,8 @@ public sealed class PlatformYearTests : IDisposable
         var video = VideoMaking.FilmVideo(new VideoPlan
         {
             VideoType = VideoPlan.MusicVideo, Song = "Rain", Budget = 50_000, DirectorCost = 20_000, ReleaseWeek = VideoMaking.WeeksForVideo()[0],
-            Theme = Catalogue.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!, Director = TestCareer.Read<string>("SELECT name FROM bands WHERE director = 1 LIMIT 1"),
+            Theme = Catalogue.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!,
+            Director = TestCareer.Read<string>("SELECT name FROM bands WHERE director = 1 LIMIT 1"),
         });
         Assert.Equal(cash - 70_000, Attributes.money);
         Play(until: 9);
@@ -81,7 +88,8 @@ public sealed class PlatformYearTests : IDisposable
         var album = Release("Album", "Weather", new(2024, 4, 26), rain, TestCareer.RecordedSong("Snow", 85), TestCareer.RecordedSong("Hail", 85));
         var campaign = AlbumCampaignManager.Create(Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", album)!);
         var costs = 0;
-        foreach (var strategy in AlbumCampaignManager.StrategiesToUse(campaign, AlbumCampaignManager.PreRelease).Where(strategy => strategy.StrategyHandle is "announce_album" or "unveil_cover" or "presave" or "billboard_teaser"))
+        foreach (var strategy in AlbumCampaignManager.StrategiesToUse(campaign, AlbumCampaignManager.PreRelease)
+            .Where(strategy => strategy.StrategyHandle is "announce_album" or "unveil_cover" or "presave" or "billboard_teaser"))
         {
             costs += strategy.MinCost;
             Assert.True(AlbumCampaignManager.HandleStrategy(AlbumCampaignManager.Active!, strategy).IsDone);
@@ -113,13 +121,16 @@ public sealed class PlatformYearTests : IDisposable
         var recap = new SceneObject().Add<WrappedUI>();
         Assert.True(UIMaster.IsWrappedAvailable);
         // The world has had its year, too.
-        Assert.Equal(Catalogue.Query<string>("SELECT Awardshow FROM awardshows WHERE Week < 52 ORDER BY Awardshow"), Save.Query<string>("SELECT DISTINCT Awardshow FROM nominees WHERE Winner = 1 AND Year = 1 ORDER BY Awardshow"));
-        Assert.Equal("0 1", TestCareer.Read<string>("SELECT SUM(IsCompleted = 0) || ' ' || (COUNT(*) > 9) FROM FestivalInstances WHERE EndDate < ?", StoredDate.Today));
+        Assert.Equal(Catalogue.Query<string>("SELECT Awardshow FROM awardshows WHERE Week < 52 ORDER BY Awardshow"),
+            Save.Query<string>("SELECT DISTINCT Awardshow FROM nominees WHERE Winner = 1 AND Year = 1 ORDER BY Awardshow"));
+        Assert.Equal("0 1",
+            TestCareer.Read<string>("SELECT SUM(IsCompleted = 0) || ' ' || (COUNT(*) > 9) FROM FestivalInstances WHERE EndDate < ?", StoredDate.Today));
         Assert.NotEqual(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PendingNPCDiscsQueue WHERE ProcessedYear = 1 AND ProcessedWeek > 20"));
         Assert.Equal("", TestCareer.Read<string>("SELECT COALESCE(group_concat(BandName), '') FROM PlannedNpcArtists WHERE IsEnabled = 1 AND LaunchStatus = 'Planned' AND DebutYear = 1 AND DebutWeek < 51"));
         Assert.Equal((ShortNumber.Headline(TestCareer.Read<long>(SongsYear)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
         // The months drop what is less than a stream each week.
-        Assert.InRange(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1") - RuveverivYear, 0, 52);
+        Assert.InRange(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1")
+            - RuveverivYear, 0, 52);
         Play(until: 1);
         Assert.Equal((0, 0), (TestCareer.Read<long>(SongsYear), RuveverivYear));
         Assert.Empty(errors);
@@ -127,7 +138,8 @@ public sealed class PlatformYearTests : IDisposable
 
     private static int Release(string type, string title, DateTime date, params int[] songs) => PlayerActions.AddSong(new ReleaseOrder
     {
-        Type = type, Title = title, Date = date, SongIDs = [.. songs], Platforms = ["Ruveveriv", "ZizivEzive"], Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release")),
+        Type = type, Title = title, Date = date, SongIDs = [.. songs], Platforms = ["Ruveveriv", "ZizivEzive"],
+        Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release")),
     });
 
     /// <summary>Up to the Monday of a week. The books explain the cash, but for what is lost in rounding.</summary>

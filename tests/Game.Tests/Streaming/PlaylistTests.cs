@@ -18,14 +18,16 @@ public sealed class PlaylistTests : IDisposable
     private static int Single(string title, string listed = "Ruveveriv", string genre = "Pop", bool isOwn = true)
     {
         var song = TestCareer.RecordedSong(title);
-        Save.Execute($"UPDATE Songs SET Single = 1, Released = 1, Weeks = 2, Player = ?, Genre = ?, isListedOn{listed} = 1 WHERE SongID = ?", isOwn, genre, song);
+        Save.Execute($"UPDATE Songs SET Single = 1, Released = 1, Weeks = 2, Player = ?, Genre = ?, isListedOn{listed} = 1 WHERE SongID = ?",
+            isOwn, genre, song);
         return song;
     }
 
     private static void Sign(int level) => (Attributes.recordLabel, Attributes.recordLabelID) =
         (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = ? LIMIT 1", level)!, 1);
 
-    private static string Lists(int song) => TestCareer.Read<string?>("SELECT group_concat(playlistId, ' ') FROM songstoplaylists WHERE songId = ?", song) ?? "";
+    private static string Lists(int song) =>
+        TestCareer.Read<string?>("SELECT group_concat(playlistId, ' ') FROM songstoplaylists WHERE songId = ?", song) ?? "";
 
     [Fact]
     public void A_signed_acts_single_gets_onto_a_playlist_when_the_editors_meet()
@@ -145,6 +147,7 @@ public sealed class PlaylistTests : IDisposable
     {
         Save.Execute("DELETE FROM songstoplaylists; INSERT INTO songstoplaylists (playlistScore) VALUES (100), (15), (10), (1), (0), (-4)");
         PlaylistManager.ApplyScoreDecay(0.1f);
-        Assert.Equal(["89 1", "13 1", "8 1", "0 1", "0 ", "-4 "], Save.Query<string>("SELECT playlistScore || ' ' || COALESCE(weekCount, '') FROM songstoplaylists"));
+        Assert.Equal(["89 1", "13 1", "8 1", "0 1", "0 ", "-4 "],
+            Save.Query<string>("SELECT playlistScore || ' ' || COALESCE(weekCount, '') FROM songstoplaylists"));
     }
 }

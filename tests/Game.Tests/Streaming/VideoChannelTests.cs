@@ -55,7 +55,8 @@ public sealed class VideoChannelTests : IDisposable
         editor.UpdateDirectorCost("Bruno Vale", "$24,000");
         Assert.Equal(("$74,000", "Rain - Visualizer"), (editor.CostText, editor.SelectedSong.Text));
         editor.Types.Children.OfType<VideoTypeButton>().First(type => type.Text == VideoPlan.LyricVideo).Press();
-        Assert.Equal(("$50,000", "Rain - Lyric Video", false, "lyricvideo"), (editor.CostText, editor.SelectedSong.Text, editor.SelectedDirector.Active, editor.Backdrop));
+        Assert.Equal(("$50,000", "Rain - Lyric Video", false, "lyricvideo"),
+            (editor.CostText, editor.SelectedSong.Text, editor.SelectedDirector.Active, editor.Backdrop));
         editor.Types.Children.OfType<VideoTypeButton>().First(type => type.Text == VideoPlan.MusicVideo).Press();
         Assert.Equal("Tap to Select Song", editor.SelectedSong.Text);
     }
@@ -64,8 +65,10 @@ public sealed class VideoChannelTests : IDisposable
     public void The_recap_adds_up_the_year()
     {
         var (one, two) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
-        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, SongLength = 180, ThisYearRuveveriv = 40000000, totalRuveverivUSA = 1020000000 WHERE SongID = ?", one);
-        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, SongLength = 120, ThisYearRuveveriv = 30, totalRuveverivUSA = 3000000000 WHERE SongID = ?", two);
+        TestCareer.Save.Execute(
+            "UPDATE Songs SET Released = 1, SongLength = 180, ThisYearRuveveriv = 40000000, totalRuveverivUSA = 1020000000 WHERE SongID = ?", one);
+        TestCareer.Save.Execute(
+            "UPDATE Songs SET Released = 1, SongLength = 120, ThisYearRuveveriv = 30, totalRuveverivUSA = 3000000000 WHERE SongID = ?", two);
         // What the player has written for others is theirs.
         TestCareer.Save.Execute("""
             INSERT INTO Songs (Song, Band, Player, Released, SongLength, ThisYearRuveveriv, StreamsLWRuveverivPremiumUSA, totalRuveverivUSA) VALUES ('Lent', 'Somebody Else', 1, 1, 200, 50000000, 5000000, 1020000000)

@@ -13,12 +13,14 @@ public sealed class PromiseTests : IDisposable
     public void A_tour_begins_after_the_camp_that_would_fall_into_it()
     {
         var camp = MoveCamp(weeks: 4);
-        Db.Execute("INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (8, 'Player', 'Ana', ?, ?, '')", camp.WeekNumber, camp.YearNumber);
+        Db.Execute("INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (8, 'Player', 'Ana', ?, ?, '')",
+            camp.WeekNumber, camp.YearNumber);
         UIMaster.ShowZuvadaVazi();
         var app = ZuvadaVazi.instance!;
         Assert.True(app.FirstDatePossible < camp.FirstDay);
         Assert.True(app.selectedDate > camp.LastDay);
-        Assert.Equal(("Songwriting Camp", camp.CampName, camp.FirstDay), Promises.Between(camp.FirstDay, camp.FirstDay).Select(promise => (promise.Kind, promise.Name, promise.From)).Single());
+        Assert.Equal(("Songwriting Camp", camp.CampName, camp.FirstDay),
+            Promises.Between(camp.FirstDay, camp.FirstDay).Select(promise => (promise.Kind, promise.Name, promise.From)).Single());
     }
 
     [Fact]
@@ -29,7 +31,8 @@ public sealed class PromiseTests : IDisposable
         var edition = Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances LIMIT 1")!;
         var slot = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Find(slot => slot.Day == 1)!;
         edition.StartDate = StoredDate.Text(evening);
-        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES ('Award Nomination', ?, ?, ?, ?)", show.Awardshow, show.Day, show.Week, GameManager.year);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES ('Award Nomination', ?, ?, ?, ?)",
+            show.Awardshow, show.Day, show.Week, GameManager.year);
         var invite = (int)Db.getLastInsertRowId();
         Invites.Answer(invite, accepts: true, "Accept Invitation");
         Assert.Equal($"You're already booked that day: {show.Awardshow}.", FestivalManager.ObstacleTo(edition, slot));

@@ -26,7 +26,8 @@ public sealed class TourGoesOnTests : IDisposable
     public void EachWeeksStoryComesOnTheDayOfAShow()
     {
         Db.Execute("DELETE FROM GameEvents");
-        Db.Execute("""INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements) VALUES ('Encore', 'Once more.', 100, '[{"playedToday": 1}]')""");
+        Db.Execute(
+            """INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements) VALUES ('Encore', 'Once more.', 100, '[{"playedToday": 1}]')""");
         var tour = LeaveInItsThirdWeek();
         var weeks = TestCareer.Read<int>("SELECT COUNT(DISTINCT week) FROM shows WHERE tourid = ? AND pastEvent IS NOT 1", tour);
 
@@ -58,12 +59,14 @@ public sealed class TourGoesOnTests : IDisposable
         var start = GameCalendar.DateOf(10, 1, 1);
         var tour = new TourBooking
         {
-            Name = "Tide", Start = start, Weeks = 5, Prices = [15, 15, 15], Dates = TourPlan.Draw("Japan", TourNames.Sizes[0], start, 5), Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(3, 1, 1)
+            Name = "Tide", Start = start, Weeks = 5, Prices = [15, 15, 15], Dates = TourPlan.Draw("Japan", TourNames.Sizes[0], start, 5),
+            Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(3, 1, 1)
         }.Book();
         Db.Execute("UPDATE shows SET GeneralTier1 = 100, pastEvent = CASE WHEN week < 12 THEN 1 ELSE pastEvent END WHERE tourid = ?", tour);
         (GameManager.week, GameManager.weekTotal) = (12, 12);
         return tour;
     }
 
-    private static List<float> Followers() => [.. Regions.Codes.Select(code => TestCareer.Read<float>($"SELECT COALESCE(SUM(CoreFollowers{code}), 0) FROM bandmembers"))];
+    private static List<float> Followers() =>
+        [.. Regions.Codes.Select(code => TestCareer.Read<float>($"SELECT COALESCE(SUM(CoreFollowers{code}), 0) FROM bandmembers"))];
 }

@@ -33,7 +33,8 @@ public sealed class TourMoneyTests : IDisposable
     public void AnOpeningActCostsWhatItAsked()
     {
         Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES ('Max', 'Ten', 'Male', 1, 1, 10)");
-        Db.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) SELECT ManagerID, ? FROM Managers", Catalogue.ExecuteScalar<int>("SELECT TraitID FROM Traits WHERE Name = 'Knows a Guy'"));
+        Db.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) SELECT ManagerID, ? FROM Managers",
+            Catalogue.ExecuteScalar<int>("SELECT TraitID FROM Traits WHERE Name = 'Knows a Guy'"));
         var act = new FeaturedArtistsModel { name = "Imani Vale", USAPop = 30 };
         act.SetPrice(Attributes.GetManagerTraits(), 1);
         Assert.Equal(127_500, act.Price);

@@ -38,7 +38,11 @@ public sealed class TourTests : IDisposable
     [Fact]
     public void TheBookingTellsWhatTheRoadWillCost()
     {
-        var booking = new TourBooking { VenueSize = 1, ProductionLevel = 3, Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)], OpenerCost = 4000 };
+        var booking = new TourBooking
+        {
+            VenueSize = 1, ProductionLevel = 3, Prices = [20, 0, 0],
+            Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)], OpenerCost = 4000
+        };
         Assert.Equal((3000, 10_000, 17_000, 57_000), (booking.VenueCosts, booking.ProductionCosts, booking.LaunchCost, booking.ProjectedCost));
         Assert.Equal(0.8f * (2 * 25_000 + 3000), booking.CostOnTheRoad);
         Assert.Equal(0.4f * (60_000 - 42_400), booking.EarnedSoldOut);
@@ -60,8 +64,13 @@ public sealed class TourTests : IDisposable
         foreach (var (popularity, least, most) in new[] { (0, 0f, 0.01f), (100, 0.9f, 1f) })
         {
             Db.Execute($"UPDATE bandmembers SET USAPop = {popularity}");
-            var booking = new TourBooking { VenueSize = 1, ProductionLevel = 10, Prices = [20, 0, 0], Location = 1, Dates = TourPlan.Draw("USA", "Medium Halls", new DateTime(2024, 3, 4), 2) };
-            Assert.InRange(booking.EarnedLikely() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10, most * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) + 10);
+            var booking = new TourBooking
+            {
+                VenueSize = 1, ProductionLevel = 10, Prices = [20, 0, 0], Location = 1,
+                Dates = TourPlan.Draw("USA", "Medium Halls", new DateTime(2024, 3, 4), 2)
+            };
+            Assert.InRange(booking.EarnedLikely() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10,
+                most * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) + 10);
         }
     }
 
@@ -72,17 +81,25 @@ public sealed class TourTests : IDisposable
     {
         Db.Execute("UPDATE bandmembers SET USAPop = 90");
         var venue = Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Location = 'USA'")!;
-        var here = new TourBooking { VenueSize = size, ProductionLevel = production, Dates = TourPlan.Draw("USA", TourNames.Sizes[size], new DateTime(2024, 3, 4), 2) }.TicketWorth();
+        var here = new TourBooking
+        {
+            VenueSize = size, ProductionLevel = production, Dates = TourPlan.Draw("USA", TourNames.Sizes[size], new DateTime(2024, 3, 4), 2)
+        }.TicketWorth();
         Assert.Equal(here.Least, here.Most);
         var free = Buyers(0);
         Assert.All(free.Zip(Buyers(here.Most)), tier => Assert.Equal(tier.First * 2 / 3f, tier.Second, 1f));
         Assert.All(Buyers(3 * here.Most), count => Assert.Equal(0, count));
 
-        var world = new TourBooking { VenueSize = size, ProductionLevel = production, Location = 9, Dates = TourPlan.Draw(TourPlan.World, TourNames.Sizes[size], new DateTime(2024, 3, 4), 9) }.TicketWorth();
+        var world = new TourBooking
+        {
+            VenueSize = size, ProductionLevel = production, Location = 9,
+            Dates = TourPlan.Draw(TourPlan.World, TourNames.Sizes[size], new DateTime(2024, 3, 4), 9)
+        }.TicketWorth();
         Assert.Equal(here.Most, world.Most);
         Assert.True(world.Least < here.Most);
 
-        int[] Buyers(float price) => new TicketDemand().For(new Tours { VenueSize = size, ProductionLevel = production, Ticket1 = price, Ticket2 = price, Ticket3 = price }, venue).Tiers;
+        int[] Buyers(float price) => new TicketDemand()
+            .For(new Tours { VenueSize = size, ProductionLevel = production, Ticket1 = price, Ticket2 = price, Ticket3 = price }, venue).Tiers;
     }
 
     /// <summary>Nobody claps where nobody came, and where somebody did nobody plays to the chairs.</summary>
@@ -107,8 +124,10 @@ public sealed class TourTests : IDisposable
     {
         foreach (var region in Catalogue.Query<string>("SELECT location FROM locations"))
         {
-            var halls = TourPlan.Draw(region, "Large Halls", new DateTime(2024, 3, 4), 3).Select(date => Venues.Find(date.VenueId)!.sublocation!).Take(10).ToList();
-            var places = halls.ConvertAll(city => (X: Degrees("Longitude", city) * Math.Cos(Degrees("Latitude", city) * Math.PI / 180), Y: Degrees("Latitude", city)));
+            var halls = TourPlan.Draw(region, "Large Halls", new DateTime(2024, 3, 4), 3)
+                .Select(date => Venues.Find(date.VenueId)!.sublocation!).Take(10).ToList();
+            var places = halls.ConvertAll(city => (X: Degrees("Longitude", city) * Math.Cos(Degrees("Latitude", city) * Math.PI / 180),
+                Y: Degrees("Latitude", city)));
             var drives = places.Zip(places.Skip(1)).ToList();
             for (var i = 0; i < drives.Count; i++)
             {
@@ -224,7 +243,8 @@ public sealed class TourTests : IDisposable
         Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", seats / 2, show.RecId);
         Db.Execute("UPDATE bandmembers SET USAPop = 50");
         (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
-        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) = ("Somebody", "360 Deal", 1, 100);
+        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) =
+            ("Somebody", "360 Deal", 1, 100);
 
         PlayToday();
 
@@ -261,7 +281,8 @@ public sealed class TourTests : IDisposable
         Db.Execute("INSERT INTO bands (name) VALUES ('One'), ('Two'), ('Three')");
         var booking = new TourBooking
         {
-            Name = "Tide", VenueSize = 1, ProductionLevel = 3, Weeks = 2, Start = new DateTime(2024, 3, 18), Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)],
+            Name = "Tide", VenueSize = 1, ProductionLevel = 3, Weeks = 2, Start = new DateTime(2024, 3, 18),
+            Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)],
             Openers = ["One", "Two", "Three"], OpenerCost = 4000, Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
         };
         var cash = Attributes.money;
@@ -312,14 +333,15 @@ public sealed class TourTests : IDisposable
         Assert.True(Loop.RunUntil(() => !day.IsRunning));
     }
 
-    private static VenueListViewItem Hall(int capacity, int prestige) =>
-        new VenueListViewItem { Date = new DateTime(2024, 3, 5) }.MoveTo(new Venues { RecId = 1, Capacity = capacity, Prestige = prestige, Region = "USA", Location = "USA" });
+    private static VenueListViewItem Hall(int capacity, int prestige) => new VenueListViewItem { Date = new DateTime(2024, 3, 5) }
+        .MoveTo(new Venues { RecId = 1, Capacity = capacity, Prestige = prestige, Region = "USA", Location = "USA" });
 
     /// <summary>Presale from week 2, the others from week 6.</summary>
     private static int Book(int size, float presale, string start = "2024-03-18") => new TourBooking
     {
         Name = "Tour " + start, VenueSize = size, Start = DateTime.Parse(start), Weeks = 2, Prices = [15, 15, 15], PresaleShare = presale,
-        Dates = TourPlan.Draw("USA", TourNames.Sizes[size], DateTime.Parse(start), 2), Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
+        Dates = TourPlan.Draw("USA", TourNames.Sizes[size], DateTime.Parse(start), 2),
+        Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
     }.Book();
 
     private static List<Shows> Shows(int tour) => Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? ORDER BY RecId", tour);

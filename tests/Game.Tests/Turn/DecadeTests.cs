@@ -30,7 +30,8 @@ public sealed class DecadeTests
             foreach (var meter in new[] { Attributes.health, Attributes.creativity, Attributes.happiness })
                 Assert.True(meter is >= 0 and <= 200, $"{where}: {meter}");
             var explained = start + Finances.totalIncome + Finances.totalExpenses;
-            Assert.True(Math.Abs(Attributes.money - explained) <= 2 + Math.Max(Finances.totalIncome, -Finances.totalExpenses) / 1e5, $"{where}: {Attributes.money} in cash, {explained} in the books");
+            Assert.True(Math.Abs(Attributes.money - explained) <= 2 + Math.Max(Finances.totalIncome, -Finances.totalExpenses) / 1e5,
+                $"{where}: {Attributes.money} in cash, {explained} in the books");
             Assert.Equal((0, false, false), (GameManager.daysToIncrease - GameManager.loopCount, GameManager.isGameLoading, GameManager.HoldSaves));
         }
     }

@@ -9,7 +9,8 @@ public sealed class GoingOnTests : IDisposable
 
     /// <param name="stop">The day on which the game is killed, or "card": the window is closed with the first card or question open.</param>
     [Theory]
-    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Prepare Tour", "card"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7"), InlineData("Practice", "card")]
+    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Prepare Tour", "card"),
+        InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7"), InlineData("Practice", "card")]
     public void An_activity_ends_as_it_would_have(string tag, string stop)
     {
         game.Create(1, "Ana", "O'Hara");
@@ -106,12 +107,14 @@ public sealed class GoingOnTests : IDisposable
     }
 
     /// <summary>The day on screen, where it is spent, what is said of it, and what is asked.</summary>
-    private static string Seen() => $"{TurnNews.Current?.Text}{TurnNews.Current?.Card?.EventText} {Item.DayInSight:d} {HomeScreen.instance!.GameView.Place} {HomeScreen.instance.GameView.CurrentEventText.Text}";
+    private static string Seen() =>
+        $"{TurnNews.Current?.Text}{TurnNews.Current?.Card?.EventText} {Item.DayInSight:d} {HomeScreen.instance!.GameView.Place} {HomeScreen.instance.GameView.CurrentEventText.Text}";
 
     private static void Begin(string tag)
     {
         var item = new SceneObject("Activity").Add<Item>();
-        (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour") || tag == "Practice");
+        (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) =
+            (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour") || tag == "Practice");
         (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
         if (tag == "Recording")
             item.Session = new SessionOrder { Kind = RecordingSession.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };

@@ -60,7 +60,10 @@ public sealed class TurnNewsTests : IDisposable
     public void Whatever_is_open_holds_the_days()
     {
         Begin(14);
-        foreach (var open in new Action[] { () => UIMaster.ShowPopupNoPause("Wait", ""), XamlManager.NavigateToZeroRiziCharts, () => XamlManager.MainViewModel!.ShowAnswerDialog("Wait", "") })
+        foreach (var open in new Action[]
+        {
+            () => UIMaster.ShowPopupNoPause("Wait", ""), XamlManager.NavigateToZeroRiziCharts, () => XamlManager.MainViewModel!.ShowAnswerDialog("Wait", "")
+        })
         {
             Assert.True(Loop.RunUntil(() => !TurnNews.Answer()));
             open();
@@ -87,7 +90,8 @@ public sealed class TurnNewsTests : IDisposable
         for (var i = 1; i < 4; i++)
             TurnNews.TellLine("music", $"Line {i}");
         Assert.True(Loop.RunUntil(() => TurnNews.Lines.Any(line => line.Text == "Line 3")));
-        Assert.StartsWith("Tue Line 3, Tue Line 2, Tue Line 1, ", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
+        Assert.StartsWith("Tue Line 3, Tue Line 2, Tue Line 1, ",
+            string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
         PlayOn();
         Assert.Contains(HomeScreen.instance.LastWeek.Lines, line => line is { Day: "Mon", Text: "Before" });
     }
@@ -113,7 +117,8 @@ public sealed class TurnNewsTests : IDisposable
     [Fact]
     public void Several_weeks_tell_the_greatest_first()
     {
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, Released, DiscFormat, ChartTWSK) VALUES ('Tide', ?, 1, 1, 'Single', 15)", GameManager.bandName);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, Released, DiscFormat, ChartTWSK) VALUES ('Tide', ?, 1, 1, 'Single', 15)",
+            GameManager.bandName);
         TurnNews.TellLine("cloud", "It rains.");
         TurnNews.TellLine("award", "Gold.", NewsWeight.Great);
         TurnNews.TellLine("sack-dollar", "Somebody bought a song.", NewsWeight.Lasting);
@@ -169,7 +174,8 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Equal($"25% of people in the USA know you now: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {won:N0} of your {before + won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {won:N0} of your {before + won:N0} followers this week.",
+            TurnNews.List.Last().Text);
     }
 
     /// <summary>Whoever slides into debt hears of it when it happens, not every week.</summary>
@@ -195,7 +201,8 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToCoreFollowersLocal(10);
         Item.TellOfWeek();
         Lose();
-        Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "], TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
+        Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "],
+            TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
 
         // Who has come further has won some, also in a career that began before this was remembered.
         (GameManager.Career.firsts, LevelsManager.LevelValue) = ([], 2);

@@ -94,7 +94,8 @@ public sealed class AccountWalkTests
         player.Save($"account-sharing-{width}");
         var look = server.Get<Uploads>().Appearances[(Attributes.gameID, "player")]["appearance"]!.AsObject();
         Assert.Equal((Attributes.gender, SaveCharacter.OfPlayer!.activeShirt), ($"{look["gender"]}", $"{look["top"]}"));
-        Assert.All(["bodyType", "hair", "hairColor", "eyebrow", "nose", "eyes", "eyeColor", "eyebase", "skinMaterial", "bottom", "shoes"], part => Assert.NotEqual("", $"{look[part]}"));
+        Assert.All(["bodyType", "hair", "hairColor", "eyebrow", "nose", "eyes", "eyeColor", "eyebase", "skinMaterial", "bottom", "shoes"],
+            part => Assert.NotEqual("", $"{look[part]}"));
         Assert.NotNull(ZorezOruziAppearanceSync.Capture(look));
         Assert.Equal(2, server.Store.Files.Count);
         player.Press("Send Band Profile");

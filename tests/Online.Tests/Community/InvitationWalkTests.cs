@@ -49,11 +49,13 @@ public sealed class InvitationWalkTests
         using var server = new TestServer();
         using var player = Player.AtHome(width, height);
         ZorezOruziProfile? artist = null;
-        KEL.Engine.Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, career => new ZorezOruziProfilesApi().Create(career!, SignedCalls.CurrentUid, made => artist = made.Value)));
+        KEL.Engine.Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true,
+            career => new ZorezOruziProfilesApi().Create(career!, SignedCalls.CurrentUid, made => artist = made.Value)));
         player.WaitFor(() => artist is not null, "the artist");
         var song = new ZorezOruziTrack
         {
-            track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "The Long Way Home by the River", playback_available = true, artist = new() { artist_id = artist!.artist_id, display_name = "Mara Quill" }
+            track_id = $"{Guid.NewGuid()}", recording_version_id = $"{Guid.NewGuid()}", title = "The Long Way Home by the River",
+            playback_available = true, artist = new() { artist_id = artist!.artist_id, display_name = "Mara Quill" }
         };
         foreach (var listener in (string[])["Marigold Quillfeather", "Ana", "Lee"])
             server.Get<Tastemaker>().Commend(song, listener);

@@ -16,7 +16,8 @@ public class ListeningWalkTests
         using var server = new TestServer();
         using var player = Player.AtHome(width, height);
         var track = server.Get<Platform>()["Nostalgic for Next Week"];
-        server.Get<People>().Say(track, "Maximiliane von Hohenstaufen-Wittelsbach", "I have heard this one on every way home since it came out, and the second verse still gets me each time.", 4);
+        server.Get<People>().Say(track, "Maximiliane von Hohenstaufen-Wittelsbach",
+            "I have heard this one on every way home since it came out, and the second verse still gets me each time.", 4);
         player.WaitFor(() => SongRecordingService.Instance is { IsBackgroundSoundtrack: true, IsPlaying: true }, "the radio");
         player.Rest();
         player.Save($"listening-radio-{width}");

@@ -127,7 +127,8 @@ public sealed class PlatformProfileWalkTests
         Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, found => career = found));
         player.WaitFor(() => career is not null, "the career");
         var people = server.Get<People>();
-        var track = server.Get<Backend.Platform>().Publish($"{Guid.NewGuid()}", People.Card(people.Enroll(SignedCalls.CurrentUid!, career!, GameManager.bandName)), "Paper Lanterns", "Pop", 30,
+        var track = server.Get<Backend.Platform>().Publish($"{Guid.NewGuid()}",
+            People.Card(people.Enroll(SignedCalls.CurrentUid!, career!, GameManager.bandName)), "Paper Lanterns", "Pop", 30,
             new() { career_id = Attributes.gameID, studio_career_id = career, career_resolution = "direct", song_id = song });
         server.Get<Reactions>().Like(track, 12);
         people.Say(track, "Juno Falk", "That first line got me.", 4.5);

@@ -136,7 +136,8 @@ public sealed class PlatformTests
 
     private static void Drag(Player player, int from, int to)
     {
-        var grips = player.Window.GetVisualDescendants().OfType<Border>().Where(border => border.Classes.Contains("grip") && border.IsEffectivelyVisible).Select(grip => grip.TranslatePoint(new Point(8, 20), player.Window)!.Value).ToList();
+        var grips = player.Window.GetVisualDescendants().OfType<Border>().Where(border => border.Classes.Contains("grip") && border.IsEffectivelyVisible)
+            .Select(grip => grip.TranslatePoint(new Point(8, 20), player.Window)!.Value).ToList();
         player.Window.MouseDown(grips[from], MouseButton.Left);
         player.Window.MouseMove(grips[to]);
         player.Rest();
@@ -147,7 +148,8 @@ public sealed class PlatformTests
     private static Player Start(double width, double height)
     {
         var player = Player.AtHome(width, height);
-        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5")!;
+        var known = Db.ExecuteScalar<string>(
+            "SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5")!;
         Given.CatalogueOf(known);
         GameManager.setDozuradIvudo(true);
         GameManager.setZorezOruzi(true);

@@ -17,7 +17,8 @@ public sealed class PlatformYearTests
         StatsHooks.On<PayolaNoticed>(fan => isCaught = fan.IsCaught);
         Attributes.money = 200_000_000;
         var single = Given.Plan("Single", "", 1, Single);
-        (Attributes.recordLabel, Attributes.recordLabelID) = (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
+        (Attributes.recordLabel, Attributes.recordLabelID) =
+            (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
         player.PlayWeeks(4);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("", 0);
         LookForPlaylists(player);
@@ -52,7 +53,8 @@ public sealed class PlatformYearTests
         player.Press(WrappedUI.Name);
         player.Save("year-recap");
         var recap = Scene.First<WrappedUI>()!;
-        Assert.Equal((ShortNumber.Headline(Db.ExecuteScalar<long>("SELECT SUM(ThisYearRuveveriv) FROM Songs WHERE Band = ?", GameManager.bandName)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
+        Assert.Equal((ShortNumber.Headline(Db.ExecuteScalar<long>("SELECT SUM(ThisYearRuveveriv) FROM Songs WHERE Band = ?", GameManager.bandName)), 3),
+            (recap.Pager.Shown.Number, recap.TopSongs.Count));
         Assert.Empty(player.Errors);
     }
 
@@ -72,7 +74,8 @@ public sealed class PlatformYearTests
         player.Press("Back");
         player.Press("Back");
 
-        static string? Playlist() => Db.ExecuteScalar<string>("SELECT p.name FROM playlists p JOIN songstoplaylists l ON l.playlistId = p.recId JOIN Songs s ON s.SongID = l.songId WHERE p.platform = 'Ruveveriv' AND s.Song = ?", Single);
+        static string? Playlist() => Db.ExecuteScalar<string>(
+            "SELECT p.name FROM playlists p JOIN songstoplaylists l ON l.playlistId = p.recId JOIN Songs s ON s.SongID = l.songId WHERE p.platform = 'Ruveveriv' AND s.Song = ?", Single);
     }
 
     private static void SignAndLeave(Player player, int single)

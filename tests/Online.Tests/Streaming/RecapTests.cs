@@ -46,11 +46,13 @@ public sealed class RecapTests
 
     private static void LookBackOnAYear()
     {
-        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 4 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1")!;
+        var known = Db.ExecuteScalar<string>(
+            "SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 4 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1")!;
         Given.CatalogueOf(known);
         Db.Execute("UPDATE Songs SET ThisYearRuveveriv = 1000000 * (40 + SongID % 300) WHERE Player = 1");
         var year = AchievementManager.playerStats.Ruveveriv;
         (year.January, year.February, year.March, year.April, year.May, year.June) = (40_000_000, 55_000_000, 50_000_000, 70_000_000, 80_000_000, 96_000_000);
-        (year.July, year.August, year.September, year.October, year.November, year.December) = (120_000_000, 412_000_000, 250_000_000, 220_000_000, 190_000_000, 140_000_000);
+        (year.July, year.August, year.September, year.October, year.November, year.December) =
+            (120_000_000, 412_000_000, 250_000_000, 220_000_000, 190_000_000, 140_000_000);
     }
 }

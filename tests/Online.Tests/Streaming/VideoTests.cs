@@ -38,7 +38,8 @@ public sealed class VideoTests
         player.Press("Film a video");
         player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));
-        Assert.Contains(player.Window.GetVisualDescendants().OfType<Page>(), page => page is { IsEffectivelyVisible: true, Title: "DuvAvozi" } && page.GetSelfAndVisualAncestors().All(part => part.Opacity == 1));
+        Assert.Contains(player.Window.GetVisualDescendants().OfType<Page>(),
+            page => page is { IsEffectivelyVisible: true, Title: "DuvAvozi" } && page.GetSelfAndVisualAncestors().All(part => part.Opacity == 1));
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos WHERE DiscId = ? AND Player = 1 AND Released = 0", single));
 
         Db.Execute("UPDATE musicvideos SET Released = 1, Wks = 3, TotalViews = 1234567 WHERE Player = 1");

@@ -35,7 +35,8 @@ public class DressingRoomTests
         player.Rest();
         player.Press("Wardrobe");
         Look("dressing-tops");
-        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Photo>().Any(hung => Stage.GetArea(hung) == "garment1" && hung.Source is not null), "the other clothes on the rail");
+        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Photo>().Any(hung => Stage.GetArea(hung) == "garment1" && hung.Source is not null),
+            "the other clothes on the rail");
         var before = rig.activeShirt;
         player.Press("Red Long Sleeve");
         Assert.NotEqual(before, rig.activeShirt);

@@ -100,7 +100,8 @@ public class FaceTests
             Fields = new()
             {
                 Gender = gender, BodyType = gender == "Male" ? "body" : "body_female", Hair = hair, HairColor = "A85A28FF", HairColorSecondary = "4A6FE8FF",
-                Eyes = "eyes1", Eyebase = "eyesbase1", EyeColor = "3E8A5AFF", SkinMaterial = "skin9", Top = top, TopColor = "8A4DFFFF", Bottom = "Default Pants", Shoes = "Default Shoes",
+                Eyes = "eyes1", Eyebase = "eyesbase1", EyeColor = "3E8A5AFF", SkinMaterial = "skin9",
+                Top = top, TopColor = "8A4DFFFF", Bottom = "Default Pants", Shoes = "Default Shoes",
             },
         };
         var pictures = new List<Picture?>();

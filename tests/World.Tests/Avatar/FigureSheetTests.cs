@@ -73,14 +73,15 @@ public class FigureSheetTests
     {
         string[][] builds = [["Skinny"], [], ["Muscle1"], ["Fat1"], ["Obese1"], ["Fat1", "Obese1"]];
         var rigs = new[] { Dressed("Female"), Dressed("Male") };
-        Save("builds", 12, ((string[])["breathingCrossed", "angry1", "handsOnHips"]).SelectMany(pose => rigs.SelectMany(rig => builds.Select(build => ($"{pose} {string.Join(' ', build)}", new Func<Node>(() =>
-        {
-            rig.ResetBodyModifiers();
-            foreach (var shape in build)
-                rig.SetShape(shape, 100);
-            Moods.React((Node)rig.Object, pose);
-            return (Node)rig.Object;
-        }))))));
+        Save("builds", 12, ((string[])["breathingCrossed", "angry1", "handsOnHips"])
+            .SelectMany(pose => rigs.SelectMany(rig => builds.Select(build => ($"{pose} {string.Join(' ', build)}", new Func<Node>(() =>
+            {
+                rig.ResetBodyModifiers();
+                foreach (var shape in build)
+                    rig.SetShape(shape, 100);
+                Moods.React((Node)rig.Object, pose);
+                return (Node)rig.Object;
+            }))))));
     }
 
     private static SaveCharacter Dressed(string gender)

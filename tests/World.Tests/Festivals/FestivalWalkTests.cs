@@ -98,7 +98,8 @@ public class FestivalWalkTests
         Db.Execute("UPDATE FestivalInstances SET WeatherCondition = ?, AnnouncementDate = ?, StartDate = ?, EndDate = ? WHERE InstanceID = ?",
             weather, $"{friday.AddDays(-60):yyyy-MM-dd}", $"{friday:yyyy-MM-dd}", $"{friday.AddDays(2):yyyy-MM-dd}", id);
         var edition = FestivalDatabaseHelper.GetFestivalInstanceById(id)!;
-        FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(festival.FestivalID).First(slot => slot.IsHeadliner));
+        FestivalManager.CreatePlayerInvite(edition, festival,
+            FestivalDatabaseHelper.GetFestivalLineupSlots(festival.FestivalID).First(slot => slot.IsHeadliner));
         FestivalManager.ProcessGradualSlotFillingForInstance(edition);
         return id;
     }

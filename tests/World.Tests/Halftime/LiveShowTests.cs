@@ -19,7 +19,8 @@ public class LiveShowTests
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation))
             DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
-        DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
+        DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation,
+            DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
         // One is a beginner, whom the league should never have asked; the other has waited ten years for this.
         if (width > 1000)
             Shows.MakeStar(preparation);
@@ -84,7 +85,8 @@ public class LiveShowTests
         player.Press("Skip");
         player.Strike(Key.Escape);
         player.Press("Leave");
-        var (grade, headline) = Db.Query<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'")
+        var (grade, headline) = Db.Query<DavevErizezuvFootballGameHistory>(
+            "SELECT * FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'")
             .Select(row => (row.ResultGrade, DavevErizezuvFootballGameManager.GetResultHeadline(row.ReceptionScore, row.ControversyTriggered))).Single();
         player.WaitFor(() => player.Sees(headline) && player.Sees(grade!), "the result");
         player.WaitForAll();

@@ -37,7 +37,8 @@ public class PreparationTests
         player.Press("Confirm");
         Look("overview");
         Assert.True(player.Sees("locked in for Game Day"));
-        Assert.Equal((5, 1), (DavevErizezuvFootballGameManager.GetPreparationSetlistCount(preparation), DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation)));
+        Assert.Equal((5, 1), (DavevErizezuvFootballGameManager.GetPreparationSetlistCount(preparation),
+            DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation)));
         player.Press("Back");
 
         DavevErizezuvFootballGameManager.SimulateNplGameIfDue(GameManager.year);
@@ -46,13 +47,18 @@ public class PreparationTests
         Look("league");
         player.Press("Back");
 
-        XamlManager.ShowDavevErizezuvResultDialog(new() { Headline = "Derid Odudazer Guest Spot Complete", Grade = "B", ReceptionScore = 74, EffectsText = "+4 hype | -2 USA pop", Summary = "The stadium knows your name now." });
+        XamlManager.ShowDavevErizezuvResultDialog(new()
+        {
+            Headline = "Derid Odudazer Guest Spot Complete", Grade = "B", ReceptionScore = 74,
+            EffectsText = "+4 hype | -2 USA pop", Summary = "The stadium knows your name now."
+        });
         player.WaitFor(() => player.Sees("The stadium knows your name now."), "the result");
         Look("result");
         player.Press("Continue");
         Assert.Empty(player.Errors);
 
-        int[] Setlist() => [.. DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation).Where(song => song.IsSelected).OrderBy(song => song.SortOrder).Select(song => song.SongID)];
+        int[] Setlist() => [.. DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)
+            .Where(song => song.IsSelected).OrderBy(song => song.SortOrder).Select(song => song.SongID)];
 
         void Look(string what)
         {

@@ -13,7 +13,8 @@ public class ReactionTests
     [AvaloniaFact]
     public void Every_reaction_that_the_show_names_is_drawn()
     {
-        Assert.Superset(LiveEventViewModel.WarmReactionAnimationKeys.Concat(LiveEventViewModel.ElectricReactionAnimationKeys).ToHashSet(), Reaction.Keys.ToHashSet());
+        Assert.Superset(LiveEventViewModel.WarmReactionAnimationKeys.Concat(LiveEventViewModel.ElectricReactionAnimationKeys).ToHashSet(),
+            Reaction.Keys.ToHashSet());
         var sheet = new UniformGrid { Columns = 6 };
         foreach (var key in Reaction.Keys)
             sheet.Children.Add(new Panel { Background = Look.Brush("Raised"), Margin = new(4), Children = { new TextBlock { Text = key, FontSize = 11 }, new Reaction { Key = key } } });
@@ -32,7 +33,10 @@ public class ReactionTests
     [AvaloniaFact]
     public void The_broadcast_opens_with_three_ages_of_the_game()
     {
-        (string, Action<Avalonia.Media.DrawingContext, Avalonia.Size, double>)[] reels = [("past", IntroReel.Past), ("present", IntroReel.Present), ("future", IntroReel.Future), ("connected", IntroReel.Connected)];
+        (string, Action<Avalonia.Media.DrawingContext, Avalonia.Size, double>)[] reels =
+        [
+            ("past", IntroReel.Past), ("present", IntroReel.Present), ("future", IntroReel.Future), ("connected", IntroReel.Connected)
+        ];
         var sheet = new UniformGrid { Columns = 2 };
         foreach (var (_, draw) in reels)
             sheet.Children.Add(new Reel(draw));

@@ -9,8 +9,12 @@ public class TeamLogoTests
     [AvaloniaFact]
     public void Teams_have_their_crests()
     {
-        string[] names = ["metro-sharks-logo", "bayfront-comets-logo", "lakeview-wolves-logo", "canyon-kings-logo", "motor-city-iron-logo", "sun-coast-stingrays-logo", "liberty-hawks-logo", "desert-valley-rattlers-logo",
-            "npl-football-wordmark", "super-terrific-football-game-logo-transparent", "super-terrific-halftime-show-logo-transparent"];
+        string[] names =
+        [
+            "metro-sharks-logo", "bayfront-comets-logo", "lakeview-wolves-logo", "canyon-kings-logo", "motor-city-iron-logo",
+            "sun-coast-stingrays-logo", "liberty-hawks-logo", "desert-valley-rattlers-logo", "npl-football-wordmark",
+            "super-terrific-football-game-logo-transparent", "super-terrific-halftime-show-logo-transparent"
+        ];
         var sheet = new UniformGrid { Columns = 6 };
         foreach (var name in names)
             sheet.Children.Add(new TeamLogo { Source = "NPLTeams/" + name, Margin = new(12) });

@@ -48,7 +48,8 @@ public class FeedWalkTests
         var seen = new HashSet<string>();
         foreach (var way in new[] { 1, -1 })
         {
-            for (var step = 0; step < 400 && (way > 0 ? feed.HasMorePosts || feed.ScrollPercentage < 0.99 : feed.HasEarlierPosts || feed.ScrollPercentage > 0.01); step++)
+            for (var step = 0;
+                step < 400 && (way > 0 ? feed.HasMorePosts || feed.ScrollPercentage < 0.99 : feed.HasEarlierPosts || feed.ScrollPercentage > 0.01); step++)
             {
                 var before = Shown();
                 list.Scroll!.Offset += new Vector(0, way * 250);
@@ -65,7 +66,8 @@ public class FeedWalkTests
         Assert.Empty(player.Errors);
 
         List<string> Shown() => [.. list.GetVisualDescendants().OfType<Avalonia.Controls.ListBoxItem>()
-            .Where(row => row.IsEffectivelyVisible && row.TranslatePoint(default, list) is { } place && place.Y < list.Bounds.Height && place.Y + row.Bounds.Height > 0)
+            .Where(row => row.IsEffectivelyVisible && row.TranslatePoint(default, list) is { } place
+                && place.Y < list.Bounds.Height && place.Y + row.Bounds.Height > 0)
             .Select(row => ((VedizaPostViewModel)row.DataContext!).DisplayName)];
     }
 }

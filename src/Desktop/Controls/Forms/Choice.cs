@@ -106,7 +106,8 @@ public class Choice : SelectingItemsControl
         if (texts.Length == 2 && texts.Any(text => Is(text, Positive)) && texts.Any(text => Is(text, Negative)))
             return Shape.Switch;
         var face = new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.SemiBold);
-        return texts.Length is 2 or 3 && !texts.Any(text => text.Contains('\n')) && texts.Max(text => WidthOf(text, face)) + Beside <= (room - Inset) / texts.Length ? Shape.Segments : Shape.List;
+        return texts.Length is 2 or 3 && !texts.Any(text => text.Contains('\n'))
+            && texts.Max(text => WidthOf(text, face)) + Beside <= (room - Inset) / texts.Length ? Shape.Segments : Shape.List;
     }
 
     private double WidthOf(string text, Typeface face) =>
@@ -149,7 +150,10 @@ public class Choice : SelectingItemsControl
 
     private ComboBox List()
     {
-        var list = new DropDown { ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex, PlaceholderText = PlaceholderText };
+        var list = new DropDown
+        {
+            ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex, PlaceholderText = PlaceholderText
+        };
         list.SelectionChanged += (_, _) => SelectedIndex = list.SelectedIndex;
         return list;
     }

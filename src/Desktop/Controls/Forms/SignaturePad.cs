@@ -26,11 +26,13 @@ public sealed class SignaturePad : Control
         (Geometry.Parse("M0 0L12 -3.2V3.2Z"), new ImmutableSolidColorBrush(Color.Parse("#E9C27A"))),
         (Geometry.Parse("M12 -3.4L26 -5.4V5.4L12 3.4Z"), new ImmutableSolidColorBrush(Color.Parse("#2A1A24"))),
         (Geometry.Parse("M26 -5.8H94Q96 -5.8 96 -3.8V3.8Q96 5.8 94 5.8H26Z"), new ImmutableLinearGradientBrush(
-            [new(0, Color.Parse("#FF8FB4")), new(0.45, Color.Parse("#FF4F86")), new(1, Color.Parse("#A82357"))], startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative))),
+            [new(0, Color.Parse("#FF8FB4")), new(0.45, Color.Parse("#FF4F86")), new(1, Color.Parse("#A82357"))],
+            startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative))),
         (Geometry.Parse("M52 -6.1H55.5V6.1H52ZM95 -4.8H100Q102 -4.8 102 -2.8V2.8Q102 4.8 100 4.8H95Z"), new ImmutableSolidColorBrush(Color.Parse("#F2C36B"))),
     ];
 
-    private static readonly IBrush shadow = new ImmutableRadialGradientBrush([new(0, new Color(110, 42, 19, 15)), new(0.6, new Color(50, 42, 19, 15)), new(1, new Color(0, 42, 19, 15))], radius: 0.5);
+    private static readonly IBrush shadow = new ImmutableRadialGradientBrush([new(0, new Color(110, 42, 19, 15)),
+        new(0.6, new Color(50, 42, 19, 15)), new(1, new Color(0, 42, 19, 15))], radius: 0.5);
 
     public Signature? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
 

@@ -13,7 +13,8 @@ public static class Edges
     public static readonly AttachedProperty<double> FadeProperty = AvaloniaProperty.RegisterAttached<ScrollViewer, double>("Fade", typeof(Edges));
 
     /// <summary>What lies behind, where that is one colour: drawing it over the edges costs far less than fading all that scrolls.</summary>
-    public static readonly AttachedProperty<IBrush?> GroundProperty = AvaloniaProperty.RegisterAttached<Control, IBrush?>("Ground", typeof(Edges), inherits: true);
+    public static readonly AttachedProperty<IBrush?> GroundProperty =
+        AvaloniaProperty.RegisterAttached<Control, IBrush?>("Ground", typeof(Edges), inherits: true);
 
     private static readonly AttachedProperty<CompositionCustomVisual?> ShadeProperty =
         AvaloniaProperty.RegisterAttached<ScrollViewer, CompositionCustomVisual?>("Shade", typeof(Edges));
@@ -84,7 +85,11 @@ public static class Edges
         private static ImmutableGradientStop[] Stops(Edge edge)
         {
             var share = edge.Fade / (edge.IsAcross ? edge.Room.Width : edge.Room.Height);
-            return [new(0, Faded(Colors.White, 1 - edge.First)), new(share, Colors.White), new(1 - share, Colors.White), new(1, Faded(Colors.White, 1 - edge.Last))];
+            return
+            [
+                new(0, Faded(Colors.White, 1 - edge.First)), new(share, Colors.White),
+                new(1 - share, Colors.White), new(1, Faded(Colors.White, 1 - edge.Last))
+            ];
         }
     }
 
@@ -105,7 +110,8 @@ public static class Edges
         {
             if (now is not (var edge, { } ground))
                 return;
-            var (along, across) = edge.IsAcross ? (new Size(edge.Fade, edge.Room.Height), new Point(edge.Room.Width - edge.Fade, 0)) : (new Size(edge.Room.Width, edge.Fade), new Point(0, edge.Room.Height - edge.Fade));
+            var (along, across) = edge.IsAcross ? (new Size(edge.Fade, edge.Room.Height), new Point(edge.Room.Width - edge.Fade, 0))
+                : (new Size(edge.Room.Width, edge.Fade), new Point(0, edge.Room.Height - edge.Fade));
             if (edge.First > 0)
                 context.FillRectangle(Fall(Faded(ground, edge.First), Faded(ground, 0)), new Rect(along));
             if (edge.Last > 0)

@@ -20,9 +20,11 @@ public class EndlessList : OpeningList
 
     public static readonly StyledProperty<ICommand?> MoreProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(More));
     public static readonly StyledProperty<ICommand?> EarlierProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(Earlier));
-    public static readonly StyledProperty<double> PositionProperty = AvaloniaProperty.Register<EndlessList, double>(nameof(Position), defaultBindingMode: BindingMode.OneWayToSource);
+    public static readonly StyledProperty<double> PositionProperty =
+        AvaloniaProperty.Register<EndlessList, double>(nameof(Position), defaultBindingMode: BindingMode.OneWayToSource);
 
-    public static readonly DirectProperty<EndlessList, bool> IsHeadGoneProperty = AvaloniaProperty.RegisterDirect<EndlessList, bool>(nameof(IsHeadGone), list => list.IsHeadGone);
+    public static readonly DirectProperty<EndlessList, bool> IsHeadGoneProperty =
+        AvaloniaProperty.RegisterDirect<EndlessList, bool>(nameof(IsHeadGone), list => list.IsHeadGone);
 
     private readonly HashSet<ICommand> resting = [];
     private Control? head;

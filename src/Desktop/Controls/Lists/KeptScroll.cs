@@ -8,7 +8,8 @@ using Avalonia.VisualTree;
 /// <summary>Stands where the player left it, also when its content or its whole screen was away meanwhile.</summary>
 public class KeptScroll : ScrollViewer
 {
-    public static readonly StyledProperty<double> KeptProperty = AvaloniaProperty.Register<KeptScroll, double>(nameof(Kept), defaultBindingMode: BindingMode.TwoWay);
+    public static readonly StyledProperty<double> KeptProperty =
+        AvaloniaProperty.Register<KeptScroll, double>(nameof(Kept), defaultBindingMode: BindingMode.TwoWay);
 
     protected override Type StyleKeyOverride => typeof(ScrollViewer);
 

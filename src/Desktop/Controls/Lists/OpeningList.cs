@@ -57,7 +57,8 @@ public class OpeningList : ListBox
         {
             if (Bounds.Height == 0)
                 return;
-            place = ContainerFromItem(item) is { } own && PlaceOf(own) is >= 0 and var top && top + own.Bounds.Height <= Bounds.Height - Dim ? top : Bounds.Height * Amid;
+            place = ContainerFromItem(item) is { } own && PlaceOf(own) is >= 0 and var top && top + own.Bounds.Height <= Bounds.Height - Dim
+                ? top : Bounds.Height * Amid;
             held = (item, place);
         }
         var moved = ContainerFromItem(item) is { } row ? PlaceOf(row) - place : double.NaN;

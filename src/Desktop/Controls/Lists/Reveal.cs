@@ -11,7 +11,8 @@ public sealed class Reveal : Control
     /// <summary>Lists fade at their edges.</summary>
     private static readonly Thickness Air = new(0, 32);
 
-    public static readonly StyledProperty<bool> IsWantedProperty = AvaloniaProperty.Register<Reveal, bool>(nameof(IsWanted), defaultBindingMode: BindingMode.TwoWay);
+    public static readonly StyledProperty<bool> IsWantedProperty =
+        AvaloniaProperty.Register<Reveal, bool>(nameof(IsWanted), defaultBindingMode: BindingMode.TwoWay);
 
     public bool IsWanted { get => GetValue(IsWantedProperty); set => SetValue(IsWantedProperty, value); }
 

@@ -14,10 +14,12 @@ public sealed class DragSampleBehavior
     private const double Threshold = 3;
 
     /// <summary>Takes the sample, when a drag begins.</summary>
-    public static readonly AttachedProperty<ICommand?> StartDragCommandProperty = AvaloniaProperty.RegisterAttached<DragSampleBehavior, Control, ICommand?>("StartDragCommand");
+    public static readonly AttachedProperty<ICommand?> StartDragCommandProperty =
+        AvaloniaProperty.RegisterAttached<DragSampleBehavior, Control, ICommand?>("StartDragCommand");
 
     /// <summary>Takes whether a place took the sample.</summary>
-    public static readonly AttachedProperty<ICommand?> EndDragCommandProperty = AvaloniaProperty.RegisterAttached<DragSampleBehavior, Control, ICommand?>("EndDragCommand");
+    public static readonly AttachedProperty<ICommand?> EndDragCommandProperty =
+        AvaloniaProperty.RegisterAttached<DragSampleBehavior, Control, ICommand?>("EndDragCommand");
 
     private readonly Control row;
     private Point? pressed;
@@ -104,8 +106,10 @@ public sealed class DropSampleBehavior
     public static readonly AttachedProperty<bool> IsDragOverProperty = AvaloniaProperty.RegisterAttached<DropSampleBehavior, Control, bool>("IsDragOver");
 
     /// <summary>Takes the sample with the place's name.</summary>
-    public static readonly AttachedProperty<ICommand?> DropCommandProperty = AvaloniaProperty.RegisterAttached<DropSampleBehavior, Control, ICommand?>("DropCommand");
-    public static readonly AttachedProperty<string> SampleSlotProperty = AvaloniaProperty.RegisterAttached<DropSampleBehavior, Control, string>("SampleSlot", "");
+    public static readonly AttachedProperty<ICommand?> DropCommandProperty =
+        AvaloniaProperty.RegisterAttached<DropSampleBehavior, Control, ICommand?>("DropCommand");
+    public static readonly AttachedProperty<string> SampleSlotProperty =
+        AvaloniaProperty.RegisterAttached<DropSampleBehavior, Control, string>("SampleSlot", "");
 
     static DropSampleBehavior() => IsDragOverProperty.Changed.AddClassHandler<Control>((place, change) => place.Classes.Set("over", change.NewValue is true));
 
@@ -117,7 +121,9 @@ public sealed class DropSampleBehavior
     public static void SetSampleSlot(Control on, string value) => on.SetValue(SampleSlotProperty, value);
 
     internal static Control? Under(Visual from, PointerEventArgs e) => TopLevel.GetTopLevel(from) is { } window
-        ? window.GetVisualsAt(e.GetPosition(window)).SelectMany(part => part.GetSelfAndVisualAncestors()).OfType<Control>().FirstOrDefault(part => GetDropCommand(part) is not null) : null;
+        ? window.GetVisualsAt(e.GetPosition(window)).SelectMany(part => part.GetSelfAndVisualAncestors())
+            .OfType<Control>().FirstOrDefault(part => GetDropCommand(part) is not null)
+        : null;
 
     internal static bool Drop(Control place, object? sample)
     {
@@ -135,8 +141,10 @@ public sealed class DropSampleBehavior
 public sealed class SampleDragAdornerBehavior
 {
     public static readonly AttachedProperty<bool> IsSurfaceProperty = AvaloniaProperty.RegisterAttached<SampleDragAdornerBehavior, Control, bool>("IsSurface");
-    public static readonly AttachedProperty<double> DraggedItemXProperty = AvaloniaProperty.RegisterAttached<SampleDragAdornerBehavior, Control, double>("DraggedItemX");
-    public static readonly AttachedProperty<double> DraggedItemYProperty = AvaloniaProperty.RegisterAttached<SampleDragAdornerBehavior, Control, double>("DraggedItemY");
+    public static readonly AttachedProperty<double> DraggedItemXProperty =
+        AvaloniaProperty.RegisterAttached<SampleDragAdornerBehavior, Control, double>("DraggedItemX");
+    public static readonly AttachedProperty<double> DraggedItemYProperty =
+        AvaloniaProperty.RegisterAttached<SampleDragAdornerBehavior, Control, double>("DraggedItemY");
 
     public static bool GetIsSurface(Control on) => on.GetValue(IsSurfaceProperty);
     public static void SetIsSurface(Control on, bool value) => on.SetValue(IsSurfaceProperty, value);

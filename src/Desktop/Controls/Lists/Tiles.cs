@@ -62,7 +62,8 @@ public class Tiles : Panel
         return size;
     }
 
-    private double WidthIn(Control[] row, int columns, double width) => Tall > 0 && row.Length == 1 && columns == 2 ? columns * (width + Spacing) - Spacing : width;
+    private double WidthIn(Control[] row, int columns, double width) =>
+        Tall > 0 && row.Length == 1 && columns == 2 ? columns * (width + Spacing) - Spacing : width;
 
     private IEnumerable<Control[]> Rows(int columns) => Children.Where(child => child.IsVisible).Chunk(columns);
 

@@ -84,7 +84,8 @@ public sealed class Ample : Decorator
         return size;
     }
 
-    private bool IsSeen(Control part) => part is not Row { Picture: null } and not Tiles { Grows: false } && !part.Classes.Contains("still") && part.GetSelfAndVisualAncestors().TakeWhile(above => above != this).All(above => above.IsVisible);
+    private bool IsSeen(Control part) => part is not Row { Picture: null } and not Tiles { Grows: false } && !part.Classes.Contains("still")
+        && part.GetSelfAndVisualAncestors().TakeWhile(above => above != this).All(above => above.IsVisible);
 
     /// <summary>Whoever lies between, or below, would otherwise keep the size that it knows.</summary>
     private void Give(IEnumerable<Control> to, double spare)

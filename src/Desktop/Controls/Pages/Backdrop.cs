@@ -30,7 +30,10 @@ public class Backdrop : Control
 
     public static readonly StyledProperty<bool> HasConfettiProperty = AvaloniaProperty.Register<Backdrop, bool>(nameof(HasConfetti));
 
-    private static readonly Color[] paper = [Color.Parse("#FFC247"), Color.Parse("#FF4F86"), Color.Parse("#6A5CF0"), Color.Parse("#4DD6A6"), Color.Parse("#F5F2FA")];
+    private static readonly Color[] paper =
+    [
+        Color.Parse("#FFC247"), Color.Parse("#FF4F86"), Color.Parse("#6A5CF0"), Color.Parse("#4DD6A6"), Color.Parse("#F5F2FA")
+    ];
 
     static Backdrop() => AffectsRender<Backdrop>(HueProperty, MiddleProperty, LampsProperty, PoolProperty, FloorProperty, CentreProperty, HasConfettiProperty);
 

@@ -64,8 +64,9 @@ internal static class Bookmarks
             list.Offset = list.Offset.WithY(row.Bounds.Top);
     }
 
-    private static int FirstRow(ScrollViewer list) =>
-        Rows(list) is { } rows ? rows.GetRealizedContainers().Where(row => row.Bounds.Bottom > list.Offset.Y).Select(rows.IndexFromContainer).DefaultIfEmpty(-1).Min() : -1;
+    private static int FirstRow(ScrollViewer list) => Rows(list) is { } rows
+        ? rows.GetRealizedContainers().Where(row => row.Bounds.Bottom > list.Offset.Y).Select(rows.IndexFromContainer).DefaultIfEmpty(-1).Min()
+        : -1;
 
     private static ItemsControl? Rows(ScrollViewer list) => list.TemplatedParent as ListBox;
 

@@ -23,14 +23,17 @@ public class Column : Decorator
     private const double OwnWidth = 480, OwnHeight = 768;
 
     /// <summary>A share of a scene that has the whole window, and grows with its shorter side.</summary>
-    public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) => Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
+    public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) =>
+        Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
 
     /// <summary>Whether home's cards stand so high that they would cover the round buttons beside the artist.</summary>
     public static readonly IValueConverter ReachTools = new FuncValueConverter<Rect, bool>(cards => cards is { Height: > 0, Top: < 96 });
 
     /// <summary>What lies behind home's cards in a narrow window: as soon as they reach above the artist's belt, it goes dark there, or the room would shine through each gap.</summary>
     public static readonly IValueConverter UnderCards = new FuncValueConverter<Rect, IBrush?>(cards => cards.Height > 0 && cards.Top < cards.Bottom * Belt
-        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(0.13, Dark(0.66)), new(0.4, Dark(0.82)), new(1, Dark(0.88))], startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute)) : null);
+        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(0.13, Dark(0.66)), new(0.4, Dark(0.82)), new(1, Dark(0.88))],
+            startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute))
+        : null);
 
     private const double Belt = 0.45, CardGap = 16;
 
@@ -60,7 +63,8 @@ public class Column : Decorator
     {
         if (!IsWide(window))
             return new(window);
-        var width = isBroad ? Math.Clamp(window.Width * 0.56, 700, Math.Max(window.Height * 1.04, 1120)) : Math.Clamp(window.Width * 0.375, 440, Math.Max(window.Height / 1.8, 600));
+        var width = isBroad ? Math.Clamp(window.Width * 0.56, 700, Math.Max(window.Height * 1.04, 1120))
+            : Math.Clamp(window.Width * 0.375, 440, Math.Max(window.Height / 1.8, 600));
         return new(window.Width - Edge - width, Edge, width, window.Height - 2 * Edge);
     }
 

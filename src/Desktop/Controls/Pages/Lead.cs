@@ -98,5 +98,6 @@ internal sealed class Lead
 
     /// <summary>What another part has taken the place of would still call itself visible.</summary>
     private static bool IsRead(Visual part) =>
-        part is Notice or ScrollViewer { TemplatedParent: not TextBox, VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled } && part.IsEffectivelyVisible && part.IsAttachedToVisualTree();
+        part is Notice or ScrollViewer { TemplatedParent: not TextBox, VerticalScrollBarVisibility: not ScrollBarVisibility.Disabled }
+        && part.IsEffectivelyVisible && part.IsAttachedToVisualTree();
 }

@@ -116,7 +116,8 @@ public class Page : ContentControl
     }
 
     private static double RoomFor(Stage? stage, Size room) =>
-        stage is { Tall: < 1, Place: not (null or ""), IsVisible: true } && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
+        stage is { Tall: < 1, Place: not (null or ""), IsVisible: true } && !Column.IsWide(room) && double.IsFinite(room.Height)
+            ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

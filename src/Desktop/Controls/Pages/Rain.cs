@@ -24,5 +24,6 @@ public sealed class Rain : Control
         }
     }
 
-    private static ImmutablePen Of(byte strength, double width) => new(new ImmutableSolidColorBrush(Color.FromArgb(strength, 0xDC, 0xE8, 0xFF)), width, lineCap: PenLineCap.Round);
+    private static ImmutablePen Of(byte strength, double width) =>
+        new(new ImmutableSolidColorBrush(Color.FromArgb(strength, 0xDC, 0xE8, 0xFF)), width, lineCap: PenLineCap.Round);
 }

@@ -7,7 +7,8 @@ using Avalonia.Data;
 /// <summary>Tells a screen whether it is shown: <c>IsSeen="{Binding ..., Mode=OneWayToSource}"</c>.</summary>
 public class Sight : Control
 {
-    public static readonly StyledProperty<bool> IsSeenProperty = AvaloniaProperty.Register<Sight, bool>(nameof(IsSeen), defaultBindingMode: BindingMode.OneWayToSource);
+    public static readonly StyledProperty<bool> IsSeenProperty = AvaloniaProperty.Register<Sight, bool>(nameof(IsSeen),
+        defaultBindingMode: BindingMode.OneWayToSource);
 
     public bool IsSeen { get => GetValue(IsSeenProperty); set => SetValue(IsSeenProperty, value); }
 

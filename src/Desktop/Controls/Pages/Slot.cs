@@ -140,7 +140,8 @@ public class Slot : Panel
             days.Classes.Add("up");
         var zoom = Column.Zoom(window.ClientSize);
         // Nothing is read below the card where what is being done follows the days.
-        var (top, foot) = (BottomOf(days) + Gap - Column.In(window.ClientSize).Top / zoom, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
+        var (top, foot) =
+            (BottomOf(days) + Gap - Column.In(window.ClientSize).Top / zoom, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
         if (evenings is { IsEffectivelyVisible: true } && doing is not null)
         {
             // The tour's evenings end above what is being done.

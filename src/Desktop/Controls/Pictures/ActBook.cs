@@ -53,6 +53,7 @@ internal static class ActBook
                 """, name);
         // Who plays in a band looks as on its pictures.
         var look = entry?.band is { } band && Find(band) is { } whole ? Looks.Of(whole, entry.place) : null;
-        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "", look is null ? null : new(look)) { FirstName = entry.firstName };
+        return known[name] = entry is null ? null
+            : new(name, entry.genre, entry.members, entry.genders ?? "", look is null ? null : new(look)) { FirstName = entry.firstName };
     }
 }

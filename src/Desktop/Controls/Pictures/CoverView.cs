@@ -59,7 +59,8 @@ public sealed class CoverView : SquarePictureView
             return Own(own);
         var act = ActOf(Act ?? "", Genre, Members, Genders);
         var (genre, year) = (Genre is null || Year == 0) && Person.IsPlayersBand(act) ? Sleeves.PrintOf(Title ?? "", Format) : default;
-        var cover = new Cover(Title ?? "", act, Genre ?? genre ?? Sleeves.GenreOf(Title ?? "", act.Name) ?? act.Genre, Cover.FormatOf(Format, Title), Year > 0 ? Year : year > 0 ? year : Cover.FirstYear);
+        var cover = new Cover(Title ?? "", act, Genre ?? genre ?? Sleeves.GenreOf(Title ?? "", act.Name) ?? act.Genre,
+            Cover.FormatOf(Format, Title), Year > 0 ? Year : year > 0 ? year : Cover.FirstYear);
         if (Pictures.ShowsPeople(cover))
             cover = cover with { Act = Person.With(act, Person.IsPlayersBand(act) ? Sleeves.Of(cover.Title, Format) : []) };
         return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));

@@ -7,7 +7,8 @@ using SkiaSharp;
 /// <summary>Draws the pictures that the game asks for by name and that no file has.</summary>
 internal static class Painters
 {
-    private const string Merch = "Merch/", Print = " print", Logos = "logos/", Loading = "ZovoRidira/loading_placeholder", Lost = "ZovoRidira/error_placeholder";
+    private const string Merch = "Merch/", Print = " print", Logos = "logos/",
+        Loading = "ZovoRidira/loading_placeholder", Lost = "ZovoRidira/error_placeholder";
     private const string PurpleLights = "deep_blue_purple_abstract_gradient_background";
 
     /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; a record label's "logos/Empire"; else a cover of the list.</summary>

@@ -11,7 +11,8 @@ public abstract class PictureView : Control
 {
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<PictureView>();
 
-    public static readonly DirectProperty<PictureView, IBrush?> GroundProperty = AvaloniaProperty.RegisterDirect<PictureView, IBrush?>(nameof(Ground), view => view.Ground);
+    public static readonly DirectProperty<PictureView, IBrush?> GroundProperty =
+        AvaloniaProperty.RegisterDirect<PictureView, IBrush?>(nameof(Ground), view => view.Ground);
 
     /// <summary>The picture's main colour, for what stands around it.</summary>
     public IBrush? Ground { get; private set => SetAndRaise(GroundProperty, ref field, value); }

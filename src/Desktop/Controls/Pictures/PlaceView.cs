@@ -57,6 +57,7 @@ public sealed class PlaceView : PictureView
         if (string.IsNullOrEmpty(Place))
             return null;
         var (place, light) = (Place, Light ?? LightOf(Night));
-        return new($"{place}, {light}, {Paint}", Light is null && !Art.Place.IsLayer(place) ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, Paint));
+        return new($"{place}, {light}, {Paint}", Light is null && !Art.Place.IsLayer(place) ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent,
+            size => Art.Place.Draw(place, light, size.Width, size.Height, Paint));
     }
 }

@@ -30,8 +30,10 @@ public sealed class PosterView : PictureView
     {
         if (Bill is not { } bill)
             return null;
-        var poster = new FestivalPoster(bill.Festival, bill.Where, bill.Dates, bill.Motif, bill.Star, [.. bill.Days.Select(day => new PosterDay(day.Title, day.Acts))]);
+        var poster = new FestivalPoster(bill.Festival, bill.Where, bill.Dates, bill.Motif,
+            bill.Star, [.. bill.Days.Select(day => new PosterDay(day.Title, day.Acts))]);
         var names = string.Join('|', poster.Days.Select(day => $"{day.Title}: {string.Join(", ", day.Acts)}"));
-        return new($"Poster {bill.Festival}, {bill.Dates}, {bill.Star}, {names}", FestivalPoster.GroundOf(bill.Festival), size => poster.Draw(size.Width, size.Height));
+        return new($"Poster {bill.Festival}, {bill.Dates}, {bill.Star}, {names}",
+            FestivalPoster.GroundOf(bill.Festival), size => poster.Draw(size.Width, size.Height));
     }
 }

@@ -19,7 +19,8 @@ public sealed class ProductView : SquarePictureView
             Renew();
     }
 
-    protected override Subject? GetSubject() => Kind is { } kind && Product.Kinds.Contains(kind) ? new("product " + kind, SKColors.Transparent, size => Draw(kind, size.Width)) : null;
+    protected override Subject? GetSubject() =>
+        Kind is { } kind && Product.Kinds.Contains(kind) ? new("product " + kind, SKColors.Transparent, size => Draw(kind, size.Width)) : null;
 
     private static SKBitmap Draw(string kind, int side)
     {

@@ -15,7 +15,8 @@ public sealed class RegionFlag : Control
 
     private static readonly (string Hue, string Shape)[] union =
     [
-        (Navy, Ground), (White, "M0 0H3.4L30 17.7V20H26.6L0 2.3ZM30 0H26.6L0 17.7V20H3.4L30 2.3Z"), (Red, "M0 0H1.2L30 19.2V20H28.8L0 0.8ZM30 0H28.8L0 19.2V20H1.2L30 0.8Z"),
+        (Navy, Ground), (White, "M0 0H3.4L30 17.7V20H26.6L0 2.3ZM30 0H26.6L0 17.7V20H3.4L30 2.3Z"),
+        (Red, "M0 0H1.2L30 19.2V20H28.8L0 0.8ZM30 0H28.8L0 19.2V20H1.2L30 0.8Z"),
         (White, "M12 0H18V20H12ZM0 7H30V13H0Z"), (Red, "M13.2 0H16.8V20H13.2ZM0 8.2H30V11.8H0Z"),
     ];
 
@@ -23,7 +24,8 @@ public sealed class RegionFlag : Control
     {
         ["USA"] =
         [
-            (White, Ground), (Red, string.Concat(Enumerable.Range(0, 7).Select(stripe => FormattableString.Invariant($"M0 {stripe * 3.08}H30V{stripe * 3.08 + 1.54}H0Z")))),
+            (White, Ground),
+            (Red, string.Concat(Enumerable.Range(0, 7).Select(stripe => FormattableString.Invariant($"M0 {stripe * 3.08}H30V{stripe * 3.08 + 1.54}H0Z")))),
             (Navy, "M0 0H13V10.8H0Z"), (White, Stars(from => (2.6 + from % 3 * 3.9, 2.2 + from / 3 * 3.2), 9, 1.3)),
         ],
         ["CA"] =
@@ -36,11 +38,17 @@ public sealed class RegionFlag : Control
         ["JP"] = [(White, Ground), (Red, "M15 4A6 6 0 1 0 15 16A6 6 0 1 0 15 4Z")],
         ["SK"] =
         [
-            (White, Ground), (Red, "M10 10A5 5 0 0 1 20 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 10 10Z"), (Navy, "M20 10A5 5 0 0 1 10 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 20 10Z"),
-            ("#24202E", "M4.4 6.2L6.8 2.6L7.7 3.2L5.3 6.8ZM6 7.2L8.4 3.6L9.3 4.2L6.9 7.8ZM25.6 6.2L23.2 2.6L22.3 3.2L24.7 6.8ZM24 7.2L21.6 3.6L20.7 4.2L23.1 7.8Z"
-                + "M4.4 13.8L6.8 17.4L7.7 16.8L5.3 13.2ZM6 12.8L8.4 16.4L9.3 15.8L6.9 12.2ZM25.6 13.8L23.2 17.4L22.3 16.8L24.7 13.2ZM24 12.8L21.6 16.4L20.7 15.8L23.1 12.2Z"),
+            (White, Ground), (Red, "M10 10A5 5 0 0 1 20 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 10 10Z"),
+            (Navy, "M20 10A5 5 0 0 1 10 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 20 10Z"),
+            ("#24202E",
+                "M4.4 6.2L6.8 2.6L7.7 3.2L5.3 6.8ZM6 7.2L8.4 3.6L9.3 4.2L6.9 7.8ZM25.6 6.2L23.2 2.6L22.3 3.2L24.7 6.8ZM24 7.2L21.6 3.6L20.7 4.2L23.1 7.8Z"
+                    + "M4.4 13.8L6.8 17.4L7.7 16.8L5.3 13.2ZM6 12.8L8.4 16.4L9.3 15.8L6.9 12.2ZM25.6 13.8L23.2 17.4L22.3 16.8L24.7 13.2ZM24 12.8L21.6 16.4L20.7 15.8L23.1 12.2Z"),
         ],
-        ["OC"] = [(Navy, Ground), (White, Stars(from => (7.5, 15), 1, 3)), (White, Stars(from => new[] { (22.5, 3.8), (26.4, 8.4), (22.5, 16.4), (18.6, 9.4), (24.2, 11.6) }[from], 5, 1.6))],
+        ["OC"] =
+        [
+            (Navy, Ground), (White, Stars(from => (7.5, 15), 1, 3)),
+            (White, Stars(from => new[] { (22.5, 3.8), (26.4, 8.4), (22.5, 16.4), (18.6, 9.4), (24.2, 11.6) }[from], 5, 1.6))
+        ],
     };
 
     static RegionFlag() => AffectsRender<RegionFlag>(RegionProperty);
@@ -52,7 +60,8 @@ public sealed class RegionFlag : Control
         if (Region is not { } region || (Regions.Code(region) ?? region) is not { Length: > 0 } code)
             return;
         var scale = Math.Min(Bounds.Width / Wide, Bounds.Height / High);
-        using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateTranslation((Bounds.Width - Wide * scale) / 2, (Bounds.Height - High * scale) / 2)))
+        using (context.PushTransform(Matrix.CreateScale(scale, scale)
+            * Matrix.CreateTranslation((Bounds.Width - Wide * scale) / 2, (Bounds.Height - High * scale) / 2)))
         {
             if (flags.TryGetValue(code, out var parts))
                 Draw(context, parts, withUnion: code == "OC");
@@ -75,14 +84,16 @@ public sealed class RegionFlag : Control
 
     private static void DrawGlobe(DrawingContext context, string glyph)
     {
-        var drawn = new FormattedText(Glyphs.Of(glyph) ?? "", CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(Look.IconFont, weight: FontWeight.Black), High, Look.Brush("Muted"));
+        var drawn = new FormattedText(Glyphs.Of(glyph) ?? "", CultureInfo.InvariantCulture, FlowDirection.LeftToRight,
+            new Typeface(Look.IconFont, weight: FontWeight.Black), High, Look.Brush("Muted"));
         context.DrawText(drawn, new Point((Wide - drawn.Width) / 2, (High - drawn.Height) / 2));
     }
 
-    private static string Stars(Func<int, (double X, double Y)> place, int count, double size) => string.Concat(Enumerable.Range(0, count).Select(place).Select(star =>
-        string.Concat(Enumerable.Range(0, 10).Select(point =>
-        {
-            var (turn, far) = (point * Math.PI / 5, point % 2 == 0 ? size : size * 0.42);
-            return FormattableString.Invariant($"{(point == 0 ? "M" : "L")}{star.X + far * Math.Sin(turn):F2} {star.Y - far * Math.Cos(turn):F2}");
-        })) + "Z"));
+    private static string Stars(Func<int, (double X, double Y)> place, int count, double size) =>
+        string.Concat(Enumerable.Range(0, count).Select(place).Select(star =>
+            string.Concat(Enumerable.Range(0, 10).Select(point =>
+            {
+                var (turn, far) = (point * Math.PI / 5, point % 2 == 0 ? size : size * 0.42);
+                return FormattableString.Invariant($"{(point == 0 ? "M" : "L")}{star.X + far * Math.Sin(turn):F2} {star.Y - far * Math.Cos(turn):F2}");
+            })) + "Z"));
 }

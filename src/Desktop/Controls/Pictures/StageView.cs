@@ -96,7 +96,8 @@ public sealed class StageView : Control
         base.OnPropertyChanged(change);
         if (change.Property == FigureProperty)
             Leave(change.OldValue as Node);
-        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty || change.Property == IsPlayerProperty)
+        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty
+            || change.Property == LikeProperty || change.Property == IsPlayerProperty)
         {
             Dress();
         }

@@ -18,5 +18,6 @@ public sealed class Trophy : SquarePictureView
             Renew();
     }
 
-    protected override Subject? GetSubject() => Show is { Length: > 0 } show ? Drawn("Trophy " + show, new SKColor(0x22, 0x1E, 0x2E), () => Pictures.Trophy(show)) : null;
+    protected override Subject? GetSubject() =>
+        Show is { Length: > 0 } show ? Drawn("Trophy " + show, new SKColor(0x22, 0x1E, 0x2E), () => Pictures.Trophy(show)) : null;
 }

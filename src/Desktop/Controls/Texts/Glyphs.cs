@@ -10,7 +10,8 @@ public static partial class Glyphs
 
     /// <summary>A name becomes its character, and so does an emoji that has a glyph; anything else passes unchanged.</summary>
     public static string? Of(string? name) =>
-        name is not null && (Emoji.GlyphOf(name) ?? (name.Length > 1 ? name : null)) is { } known && Names.Value.TryGetValue(known, out var glyph) ? glyph : name;
+        name is not null && (Emoji.GlyphOf(name) ?? (name.Length > 1 ? name : null)) is { } known && Names.Value.TryGetValue(known, out var glyph)
+            ? glyph : name;
 
     public static bool Has(string name) => Names.Value.ContainsKey(name);
 

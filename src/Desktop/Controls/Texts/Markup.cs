@@ -70,8 +70,8 @@ public static partial class Markup
     /// <summary>Text that has no tags, whatever it looks like.</summary>
     public static IEnumerable<MarkupPiece> ReadPlain(string? text) => Cut(new MarkupPiece(""), text ?? "", even: false);
 
-    private static IEnumerable<MarkupPiece> Cut(MarkupPiece look, string text, bool even) =>
-        Emoji.Cut(Plain(text, even)).Select(piece => look with { Text = piece.Text, Sprite = piece.Glyph, Token = piece.Token, Color = piece.Token is null ? look.Color : null });
+    private static IEnumerable<MarkupPiece> Cut(MarkupPiece look, string text, bool even) => Emoji.Cut(Plain(text, even))
+        .Select(piece => look with { Text = piece.Text, Sprite = piece.Glyph, Token = piece.Token, Color = piece.Token is null ? look.Color : null });
 
     private static MarkupPiece Sprite(string tag, MarkupPiece look) =>
         tag.Contains("index=0") ? look with { Sprite = "check", Token = "Good" }

@@ -7,7 +7,8 @@ using Avalonia.Controls;
 /// <summary>One of a list's newest posts as it hangs in the air: who it is, and a sign. There is nothing without one.</summary>
 public sealed class PostBubble : Decorator
 {
-    public static readonly StyledProperty<IReadOnlyList<VedizaPostViewModel>?> PostsProperty = AvaloniaProperty.Register<PostBubble, IReadOnlyList<VedizaPostViewModel>?>(nameof(Posts));
+    public static readonly StyledProperty<IReadOnlyList<VedizaPostViewModel>?> PostsProperty =
+        AvaloniaProperty.Register<PostBubble, IReadOnlyList<VedizaPostViewModel>?>(nameof(Posts));
 
     private static readonly (string Glyph, string Hue)[] signs = [("heart", "Rose"), ("comment", "Info"), ("heart", "Rose"), ("retweet", "Happiness")];
 

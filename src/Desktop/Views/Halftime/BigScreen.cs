@@ -30,8 +30,16 @@ public sealed class BigScreen : Panel
         if (change.Property != PoseProperty && change.Property != StepProperty)
             return;
         artist.Pose = string.IsNullOrEmpty(Pose) ? Moment.Of("halftime", Step).Figures.First(figure => figure.Who == "artist").Pose : Pose;
-        var (above, below) = Step?.Split('.')[0] switch { "warm" => ("#7A3F9E", "#D9794E"), "blaze" => ("#F2683A", "#FFB45A"), "cold" => ("#27303F", "#4A5668"), "end" or "quietEnd" => ("#1E6FC4", "#58C4F2"), _ => ("#2E2A8F", "#5A56D6") };
-        Background = new ImmutableLinearGradientBrush([new(0, Color.Parse(above)), new(1, Color.Parse(below))], startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative));
+        var (above, below) = Step?.Split('.')[0] switch
+        {
+            "warm" => ("#7A3F9E", "#D9794E"),
+            "blaze" => ("#F2683A", "#FFB45A"),
+            "cold" => ("#27303F", "#4A5668"),
+            "end" or "quietEnd" => ("#1E6FC4", "#58C4F2"),
+            _ => ("#2E2A8F", "#5A56D6")
+        };
+        Background = new ImmutableLinearGradientBrush([new(0, Color.Parse(above)), new(1, Color.Parse(below))],
+            startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative));
     }
 
     /// <summary>The lines of a screen, by which one sees that it is a picture.</summary>

@@ -49,7 +49,8 @@ public sealed class BroadcastIntro : Moving
         if (beat < beats.Length)
         {
             beats[beat].Draw(context, room, own);
-            Write(context, beats[beat].Text, new Point(room.Width / 2, room.Height / 2), Math.Min(room.Width * 0.86, room.Height * 1.1) * (0.92 + own * 0.04), room.Height * 0.34, Brushes.White, Ease(own, 0.05, 0.35));
+            Write(context, beats[beat].Text, new Point(room.Width / 2, room.Height / 2),
+                Math.Min(room.Width * 0.86, room.Height * 1.1) * (0.92 + own * 0.04), room.Height * 0.34, Brushes.White, Ease(own, 0.05, 0.35));
         }
         else
         {
@@ -99,8 +100,10 @@ public sealed class BroadcastIntro : Moving
         var come = Ease(seconds, 0.1, 0.6);
         var crest = unit * 0.3;
         var top = (room.Height - unit * 1.03) / 2;
-        Team(context, show.BroadcastIntroAwayTeamLogoSource, show.BroadcastIntroAwayTeamName, new Point(middle - unit * 0.25 - (1 - come) * room.Width, top), crest);
-        Team(context, show.BroadcastIntroHomeTeamLogoSource, show.BroadcastIntroHomeTeamName, new Point(middle + unit * 0.25 + (1 - come) * room.Width, top), crest);
+        Team(context, show.BroadcastIntroAwayTeamLogoSource, show.BroadcastIntroAwayTeamName,
+            new Point(middle - unit * 0.25 - (1 - come) * room.Width, top), crest);
+        Team(context, show.BroadcastIntroHomeTeamLogoSource, show.BroadcastIntroHomeTeamName,
+            new Point(middle + unit * 0.25 + (1 - come) * room.Width, top), crest);
         Write(context, "VS", new Point(middle, top + crest * 0.55), unit * 0.1, unit * 0.1, Brushes.White, Ease(seconds, 0.5, 0.7));
         var shown = Ease(seconds, 0.7, 1.1);
         var title = top + crest * 1.85;

@@ -52,7 +52,8 @@ public sealed class CrowdGauge : Moving
             var (x, y) = (Math.Sin(angle), -Math.Cos(angle));
             var outer = radius * (value <= shown ? beat : 1);
             var brush = value > shown ? dark : before < Value && value > before ? won : hue;
-            context.DrawLine(new Pen(brush, thick, lineCap: PenLineCap.Round), centre + new Point(x, y) * (outer - radius * Long), centre + new Point(x, y) * outer);
+            context.DrawLine(new Pen(brush, thick, lineCap: PenLineCap.Round),
+                centre + new Point(x, y) * (outer - radius * Long), centre + new Point(x, y) * outer);
         }
     }
 }

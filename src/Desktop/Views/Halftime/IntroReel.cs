@@ -7,7 +7,8 @@ using Avalonia.Media.Immutable;
 /// <summary>The moving pictures of the broadcast's opening, each some three seconds long.</summary>
 internal static class IntroReel
 {
-    private static readonly Geometry ball = Geometry.Parse("M-42 0C-28 -30 28 -30 42 0C28 30 -28 30 -42 0Z"), laces = Geometry.Parse("M-18 0H18M-11 -8V8M0 -8V8M11 -8V8");
+    private static readonly Geometry ball = Geometry.Parse("M-42 0C-28 -30 28 -30 42 0C28 30 -28 30 -42 0Z"),
+        laces = Geometry.Parse("M-18 0H18M-11 -8V8M0 -8V8M11 -8V8");
 
     /// <summary>An old film: its leader counts, a ball flies through the scratches.</summary>
     public static void Past(DrawingContext context, Size room, double seconds)
@@ -68,7 +69,8 @@ internal static class IntroReel
         for (var ring = 0; ring < 14; ring++)
         {
             var near = Math.Pow((ring + seconds * 2.6 % 1) / 14, 2.4);
-            context.DrawGeometry(null, Line(ring % 2 == 0 ? "#FF3DBE" : "#27E0FF", 1 + near * 12, Math.Min(near * 5 + 0.1, 0.95)), Ring(middle, far * near, 6, seconds * 0.5 + ring * 0.05));
+            context.DrawGeometry(null, Line(ring % 2 == 0 ? "#FF3DBE" : "#27E0FF", 1 + near * 12, Math.Min(near * 5 + 0.1, 0.95)),
+                Ring(middle, far * near, 6, seconds * 0.5 + ring * 0.05));
         }
         for (var ray = 0; ray < 6; ray++)
         {
@@ -85,7 +87,8 @@ internal static class IntroReel
         var dice = new Random(11);
         var (middle, wide) = (Middle(room), Math.Max(room.Width, room.Height) * 0.6);
         var lights = Enumerable.Range(0, 60).Select(_ => (Angle: dice.NextDouble() * Math.Tau, Far: 0.12 + dice.NextDouble() * 0.9)).Select((light, index) =>
-            (At: middle + new Point(Math.Cos(light.Angle + seconds * 0.08), Math.Sin(light.Angle + seconds * 0.08)) * wide * light.Far, Hue: (index % 3) switch { 0 => "#E8CFA0", 1 => "#6FB4FF", _ => "#FF5DC8" })).ToArray();
+            (At: middle + new Point(Math.Cos(light.Angle + seconds * 0.08), Math.Sin(light.Angle + seconds * 0.08)) * wide * light.Far,
+                Hue: (index % 3) switch { 0 => "#E8CFA0", 1 => "#6FB4FF", _ => "#FF5DC8" })).ToArray();
         var grown = 1 - Math.Pow(1 - Math.Clamp(seconds / 2.2, 0, 1), 2);
         for (var light = 0; light < lights.Length; light++)
         {
@@ -95,14 +98,17 @@ internal static class IntroReel
 
         foreach (var (at, hue) in lights)
             context.DrawEllipse(Brush.Parse(hue), null, at, 3 + 2 * grown, 3 + 2 * grown);
-        context.DrawEllipse(new ImmutableRadialGradientBrush([new(0, new Color((byte)(120 * grown), 255, 255, 255)), new(1, Colors.Transparent)], radius: 0.5), null, middle, wide * 0.7, wide * 0.7);
+        context.DrawEllipse(new ImmutableRadialGradientBrush([new(0, new Color((byte)(120 * grown), 255, 255, 255)), new(1, Colors.Transparent)], radius: 0.5),
+            null, middle, wide * 0.7, wide * 0.7);
     }
 
     /// <summary>The ground for tonight's teams: rays from behind, or the field's lines.</summary>
     public static void Final(DrawingContext context, Size room, double seconds, Color accent, bool isField)
     {
         context.FillRectangle(new ImmutableSolidColorBrush(Color.Parse("#070A1C")), new Rect(room));
-        context.FillRectangle(new ImmutableRadialGradientBrush([new(0, accent), new(0.55, new Color(90, accent.R, accent.G, accent.B)), new(1, Colors.Transparent)], center: new RelativePoint(0.5, 0.32, RelativeUnit.Relative), gradientOrigin: new RelativePoint(0.5, 0.32, RelativeUnit.Relative), radius: 0.75), new Rect(room));
+        context.FillRectangle(new ImmutableRadialGradientBrush([new(0, accent),
+            new(0.55, new Color(90, accent.R, accent.G, accent.B)), new(1, Colors.Transparent)], center: new RelativePoint(0.5, 0.32,
+                RelativeUnit.Relative), gradientOrigin: new RelativePoint(0.5, 0.32, RelativeUnit.Relative), radius: 0.75), new Rect(room));
         var middle = new Point(room.Width / 2, room.Height * 0.34);
         for (var ray = 0; ray < 18; ray++)
         {
@@ -114,7 +120,8 @@ internal static class IntroReel
             else
             {
                 var angle = Math.Tau * ray / 18 + seconds * 0.1;
-                context.DrawGeometry(new ImmutableSolidColorBrush(Colors.White, 0.09), null, Sector(middle, room.Width + room.Height, angle, angle + Math.Tau / 40));
+                context.DrawGeometry(new ImmutableSolidColorBrush(Colors.White, 0.09), null,
+                    Sector(middle, room.Width + room.Height, angle, angle + Math.Tau / 40));
             }
         }
     }
@@ -122,7 +129,8 @@ internal static class IntroReel
     private static Point Middle(Size room) => new(room.Width / 2, room.Height / 2);
     private static double Far(Point one, Point other) => Math.Pow(one.X - other.X, 2) + Math.Pow(one.Y - other.Y, 2);
 
-    private static ImmutablePen Line(string colour, double thick, double opacity) => new(new ImmutableSolidColorBrush(Color.Parse(colour), opacity), thick, lineCap: PenLineCap.Round);
+    private static ImmutablePen Line(string colour, double thick, double opacity) =>
+        new(new ImmutableSolidColorBrush(Color.Parse(colour), opacity), thick, lineCap: PenLineCap.Round);
 
     private static void Sky(DrawingContext context, Size room, string above, string below) => Shade(context, new Rect(room), above, below);
 
@@ -137,7 +145,8 @@ internal static class IntroReel
             var part = (step + 0.5) / steps;
             var colour = Color.FromRgb(Mix(from.R, to.R), Mix(from.G, to.G), Mix(from.B, to.B));
             // The next one covers its lower edge.
-            context.FillRectangle(new ImmutableSolidColorBrush(colour), new Rect(area.X, area.Y + step * high, area.Width, Math.Min(high + 1, area.Height - step * high)));
+            context.FillRectangle(new ImmutableSolidColorBrush(colour),
+                new Rect(area.X, area.Y + step * high, area.Width, Math.Min(high + 1, area.Height - step * high)));
 
             byte Mix(byte one, byte other) => (byte)Math.Round(one + (other - one) * part);
         }
@@ -203,7 +212,8 @@ internal static class IntroReel
         {
             var at = new Point(dice.NextDouble() * room.Width, horizon - 8 - dice.NextDouble() * room.Height * 0.2);
             var light = Math.Max(Math.Sin(seconds * 6 + person * 1.7), 0);
-            context.DrawEllipse(person % 5 == 0 ? new ImmutableSolidColorBrush(Colors.White, 0.25 + 0.75 * light) : new ImmutableSolidColorBrush(Color.Parse("#6F8FE8"), 0.55), null, at, dot * (1 + light * 0.6), dot * (1 + light * 0.6));
+            context.DrawEllipse(person % 5 == 0 ? new ImmutableSolidColorBrush(Colors.White, 0.25 + 0.75 * light)
+                : new ImmutableSolidColorBrush(Color.Parse("#6F8FE8"), 0.55), null, at, dot * (1 + light * 0.6), dot * (1 + light * 0.6));
         }
     }
 

@@ -4,7 +4,8 @@ namespace KEL;
 internal static class SaveFiles
 {
     /// <summary>The latest changes may stand only in the file beside the database.</summary>
-    public static IEnumerable<FileInfo> Of(int slot) => new[] { "db", "db-wal", "kel", "game" }.Select(type => File(slot, type)).Where(file => file is { Exists: true, Length: > 0 });
+    public static IEnumerable<FileInfo> Of(int slot) =>
+        new[] { "db", "db-wal", "kel", "game" }.Select(type => File(slot, type)).Where(file => file is { Exists: true, Length: > 0 });
 
     public static FileInfo File(int slot, string type) => new($"{Folders.Data}/Save {slot}.{type}");
 

@@ -36,7 +36,8 @@ public abstract class AccountScreen : SceneComponent
         return button;
     }
 
-    protected UiInput AddInput(string name, string placeholder = "", bool isSecret = false) => new(name, Object) { Placeholder = placeholder, IsSecret = isSecret };
+    protected UiInput AddInput(string name, string placeholder = "", bool isSecret = false) =>
+        new(name, Object) { Placeholder = placeholder, IsSecret = isSecret };
 
     /// <param name="failed">What the line says when it fails; without it the error that the account told of stays.</param>
     /// <returns>Whether it worked.</returns>

@@ -36,29 +36,35 @@ public static class BugReportSupportService
     }
 
     /// <returns>The comment that was made; without an id when the desk only says that there is one.</returns>
-    public static async Task<BugReportCommentData> ReplyToReport(string reportId, string body, string? parentCommentId = null, IReadOnlyList<SupportFile>? attachments = null)
+    public static async Task<BugReportCommentData> ReplyToReport(string reportId, string body,
+        string? parentCommentId = null, IReadOnlyList<SupportFile>? attachments = null)
     {
         var files = attachments?.Where(file => file.Bytes.Length > 0).ToList() ?? [];
         var parent = string.IsNullOrWhiteSpace(parentCommentId) ? null : parentCommentId;
         var answer = Parse(await Send("POST", PathOf(reportId) + "/comments", () => files.Count > 0
             ? Form([("body", body), ("parent_comment_id", parent)], "attachments", files)
-            : new StringContent(JsonSerializer.Serialize(new { body, parent_comment_id = parent }), MediaTypeHeaderValue.Parse("application/json")), files.Count > 0 ? PatienceWithFiles : Patience));
+            : new StringContent(JsonSerializer.Serialize(new { body, parent_comment_id = parent }), MediaTypeHeaderValue.Parse("application/json")),
+            files.Count > 0 ? PatienceWithFiles : Patience));
         return Read<BugReportCommentData>(Part(answer, "comment", "data") ?? answer) ?? new();
     }
 
     /// <summary>Hands over the files of a career, and returns the id by which a report names them.</summary>
-    public static async Task<string> UploadSave(IReadOnlyList<SupportFile> files, IEnumerable<(string Name, string? Value)> fields, Action<float> progress, CancellationToken stop)
+    public static async Task<string> UploadSave(IReadOnlyList<SupportFile> files,
+        IEnumerable<(string Name, string? Value)> fields, Action<float> progress, CancellationToken stop)
     {
         var answer = Parse(await Send("POST", "/saves", () => Form(fields, "save", files), PatienceWithFiles, progress, stop));
-        return (Part(answer, "id") ?? (Part(answer, "ids") as JsonArray)?.FirstOrDefault())?.ToString() ?? throw new SupportError(0, null, "Save upload response missing id(s)");
+        return (Part(answer, "id") ?? (Part(answer, "ids") as JsonArray)?.FirstOrDefault())?.ToString()
+            ?? throw new SupportError(0, null, "Save upload response missing id(s)");
     }
 
-    public static Task SubmitBugReport(IEnumerable<(string Name, string? Value)> fields, IReadOnlyList<SupportFile> screenshots, Action<float> progress, CancellationToken stop) =>
+    public static Task SubmitBugReport(IEnumerable<(string Name, string? Value)> fields,
+        IReadOnlyList<SupportFile> screenshots, Action<float> progress, CancellationToken stop) =>
         Send("POST", Reports, () => screenshots.Count > 0 ? Form(fields, "screenshots", screenshots)
             : new FormUrlEncodedContent(Given(fields).Select(field => KeyValuePair.Create(field.Name, field.Value))), PatienceWithFiles, progress, stop);
 
     /// <summary>A token that isn't taken any more is renewed once.</summary>
-    private static async Task<string> Send(string method, string path, Func<HttpContent>? body = null, float patience = Patience, Action<float>? progress = null, CancellationToken stop = default)
+    private static async Task<string> Send(string method, string path, Func<HttpContent>? body = null,
+        float patience = Patience, Action<float>? progress = null, CancellationToken stop = default)
     {
         for (var isSecond = false; ; isSecond = true)
         {
@@ -104,7 +110,8 @@ public static class BugReportSupportService
     }
 
     private static string PathOf(string reportId) =>
-        string.IsNullOrWhiteSpace(reportId) ? throw new SupportError(0, "MISSING_REPORT_ID", "Missing report id") : $"{Reports}/{Uri.EscapeDataString(reportId)}";
+        string.IsNullOrWhiteSpace(reportId) ? throw new SupportError(0, "MISSING_REPORT_ID", "Missing report id")
+        : $"{Reports}/{Uri.EscapeDataString(reportId)}";
 
     private static MultipartFormDataContent Form(IEnumerable<(string Name, string? Value)> fields, string fileField, IReadOnlyList<SupportFile> files)
     {
@@ -136,7 +143,8 @@ public static class BugReportSupportService
         }
         var error = answer?["error"];
         var told = error as JsonObject ?? (error is null ? answer : null);
-        return new SupportError(call.Status, told?["code"]?.ToString() ?? (call.Status == 409 ? "REPORT_CLOSED" : null), told?["message"]?.ToString() ?? (error is JsonValue ? error.ToString() : call.Error));
+        return new SupportError(call.Status, told?["code"]?.ToString() ?? (call.Status == 409 ? "REPORT_CLOSED" : null),
+            told?["message"]?.ToString() ?? (error is JsonValue ? error.ToString() : call.Error));
     }
 
     private static JsonNode? Part(JsonNode? answer, params ReadOnlySpan<string> names)

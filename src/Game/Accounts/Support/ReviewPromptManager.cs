@@ -6,7 +6,8 @@ public static class ReviewPromptManager
     private const int EnoughSessions = 10;
 
     /// <summary>Without accounts nobody would hear the answer.</summary>
-    public static bool ShouldAskForReviewAfterLoad() => CloudAuthManager.CanSignIn && !GameManager.AskedforReview && GameManager.GameSessions is 1 or > EnoughSessions;
+    public static bool ShouldAskForReviewAfterLoad() =>
+        CloudAuthManager.CanSignIn && !GameManager.AskedforReview && GameManager.GameSessions is 1 or > EnoughSessions;
 
     public static void AskForReviewAfterLoad()
     {

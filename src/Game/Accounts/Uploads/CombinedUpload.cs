@@ -43,15 +43,17 @@ public static class SalesUploader
     /// <param name="idToken">May be empty: then nobody vouches for the figures.</param>
     /// <returns>Whether the backend has taken them.</returns>
     public static async Task<bool> UploadSalesWithBandMetaAsync(
-        string apiBase, string? idToken, Guid gameId, List<object> sales, string? bandName, string? genre, int? popularityLevel, double? trendScore, int? memberCount, string? artistType, string? gender,
-        string? labelName, bool? ownsLabel, string? ownedLabelName, long? followerCount, Dictionary<string, int?>? regionalPopularity, int? artistHype, int? publicPrestige, int? industryPrestige,
+        string apiBase, string? idToken, Guid gameId, List<object> sales, string? bandName, string? genre, int? popularityLevel,
+        double? trendScore, int? memberCount, string? artistType, string? gender, string? labelName, bool? ownsLabel, string? ownedLabelName,
+        long? followerCount, Dictionary<string, int?>? regionalPopularity, int? artistHype, int? publicPrestige, int? industryPrestige,
         LocationInfo? location, object? playerStats, int? careerLevelValue, string? careerLevelName, string? careerTrendName, List<PlayerFlag>? playerFlags)
     {
         var request = new UploadSalesRequest(gameId, [.. sales], new BandMeta
         {
-            name = bandName, genre = genre, popularity_level = popularityLevel, trend_score = trendScore, member_count = memberCount, artist_type = artistType, gender = gender,
-            label = new(labelName, ownsLabel, ownedLabelName), social = new(followerCount), regional_popularity = regionalPopularity,
-            artist_hype = artistHype, public_prestige = publicPrestige, industry_prestige = industryPrestige, location = location, player_stats = playerStats,
+            name = bandName, genre = genre, popularity_level = popularityLevel, trend_score = trendScore, member_count = memberCount,
+            artist_type = artistType, gender = gender, label = new(labelName, ownsLabel, ownedLabelName),
+            social = new(followerCount), regional_popularity = regionalPopularity, artist_hype = artistHype,
+            public_prestige = publicPrestige, industry_prestige = industryPrestige, location = location, player_stats = playerStats,
             career_level_value = careerLevelValue, career_level_name = careerLevelName, career_trend = careerTrendName, player_flags = playerFlags
         });
         using var call = new WebCall("POST", apiBase.TrimEnd('/') + "/uploadSales", Json.Body(request));

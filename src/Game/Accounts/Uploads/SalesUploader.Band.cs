@@ -5,7 +5,8 @@ public static partial class SalesUploader
 {
     private static readonly Dictionary<string, string> regionKeys = new()
     {
-        ["USA"] = "usa", ["CA"] = "canada", ["UK"] = "uk", ["EU"] = "europe", ["Local"] = "latin_america", ["AF"] = "africa", ["JP"] = "japan", ["SK"] = "south_korea", ["OC"] = "oceania"
+        ["USA"] = "usa", ["CA"] = "canada", ["UK"] = "uk", ["EU"] = "europe", ["Local"] = "latin_america",
+        ["AF"] = "africa", ["JP"] = "japan", ["SK"] = "south_korea", ["OC"] = "oceania"
     };
 
     /// <summary>The turn's: an anonymous account is enough.</summary>

@@ -26,7 +26,8 @@ public static partial class SalesUploader
             var record = new Dictionary<string, object?>
             {
                 ["game_id"] = Game, ["band_name"] = Band, ["kind"] = kind, ["storage_path"] = path, ["public_url"] = address,
-                ["game_year"] = game.Year, ["game_week"] = game.Week, ["game_day"] = game.Day, ["game_week_turn"] = game.Turn, ["game_date"] = gameDate, ["game_date_str"] = GameDate,
+                ["game_year"] = game.Year, ["game_week"] = game.Week, ["game_day"] = game.Day,
+                ["game_week_turn"] = game.Turn, ["game_date"] = gameDate, ["game_date_str"] = GameDate,
                 ["captured_at"] = captured, ["captured_at_str"] = captured.ToString("o", CultureInfo.InvariantCulture)
             };
             foreach (var (name, value) in what)
@@ -36,8 +37,9 @@ public static partial class SalesUploader
 
         public CoverArtUploadRequest Cover(Discs disc, string path, string address, long size) => new()
         {
-            game_id = Game, disc_id = $"{disc.DiscID}", title = disc.Title, disc_format = disc.DiscFormat, band = Band, storage_path = path, public_url = address,
-            file_size_bytes = size <= int.MaxValue ? (int)size : null, game_year = game.Year, game_week = game.Week, game_day = game.Day, game_week_turn = game.Turn, game_date_str = GameDate
+            game_id = Game, disc_id = $"{disc.DiscID}", title = disc.Title, disc_format = disc.DiscFormat, band = Band,
+            storage_path = path, public_url = address, file_size_bytes = size <= int.MaxValue ? (int)size : null,
+            game_year = game.Year, game_week = game.Week, game_day = game.Day, game_week_turn = game.Turn, game_date_str = GameDate
         };
     }
 

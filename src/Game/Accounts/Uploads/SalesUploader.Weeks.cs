@@ -17,7 +17,8 @@ public static partial class SalesUploader
             return;
         if (!CloudAuthManager.Instance.IsLoggedIn)
             return;
-        InTurn(() => _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, PlayersArtist, 1), includeAvatarMedia: false));
+        InTurn(() => _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, PlayersArtist, 1),
+            includeAvatarMedia: false));
         if (!stats.hasUploadedAvatarMedia)
             InTurn(() => _ = UploadAvatarMediaBackupAsync(includeFullBodyRender: true, includeProfilePhoto: true));
     }

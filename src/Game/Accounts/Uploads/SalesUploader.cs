@@ -138,12 +138,14 @@ public static partial class SalesUploader
     }
 
     /// <summary>What players read of an upload, and how the backend calls it.</summary>
-    private sealed record UploadWords(string Name, string Path, string Member, string Start, string Failed, string First, string Progress, string ChunkFailed, string Done)
+    private sealed record UploadWords(string Name, string Path, string Member, string Start,
+        string Failed, string First, string Progress, string ChunkFailed, string Done)
     {
-        public static readonly UploadWords Sales = new("Sales", "/uploadSales", "sales", "Starting upload...", "Upload failed: ", "Uploading 0 of {0} chunks...", "Uploaded {0} of {1} chunks...",
-            "Failed to upload chunk {0}: {1}", "Upload completed successfully!");
+        public static readonly UploadWords Sales = new("Sales", "/uploadSales", "sales", "Starting upload...", "Upload failed: ",
+            "Uploading 0 of {0} chunks...", "Uploaded {0} of {1} chunks...", "Failed to upload chunk {0}: {1}", "Upload completed successfully!");
 
-        public static readonly UploadWords Charts = new("Chart", "/uploadCharts", "charts", "Starting chart upload...", "Chart upload failed: ", "Uploading charts: 0 of {0} chunks...", "Uploaded {0} of {1} chart chunks...",
+        public static readonly UploadWords Charts = new("Chart", "/uploadCharts", "charts", "Starting chart upload...",
+            "Chart upload failed: ", "Uploading charts: 0 of {0} chunks...", "Uploaded {0} of {1} chart chunks...",
             "Failed to upload chart chunk {0}: {1}", "Chart upload completed successfully!");
     }
 }

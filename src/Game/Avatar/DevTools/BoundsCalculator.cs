@@ -11,7 +11,8 @@ public sealed class BoundsCalculator : DeveloperTool
     private readonly Dictionary<Mesh, (int Bone, Vector3[] Corners)[]> held = [];
     private (Vector3 Centre, Vector3 Extents) cachedBounds;
 
-    public string Size => FormattableString.Invariant($"{cachedBounds.Extents.X * 2:0.000} x {cachedBounds.Extents.Y * 2:0.000} x {cachedBounds.Extents.Z * 2:0.000} m");
+    public string Size =>
+        FormattableString.Invariant($"{cachedBounds.Extents.X * 2:0.000} x {cachedBounds.Extents.Y * 2:0.000} x {cachedBounds.Extents.Z * 2:0.000} m");
 
     public (Vector3 Centre, Vector3 Extents) CalculateTotalBounds()
     {
@@ -73,5 +74,8 @@ public sealed class BoundsCalculator : DeveloperTool
     }
 
     private static Vector3[] Corners(Vector3 low, Vector3 high) =>
-        [low, high, low with { X = high.X }, low with { Y = high.Y }, low with { Z = high.Z }, high with { X = low.X }, high with { Y = low.Y }, high with { Z = low.Z }];
+    [
+        low, high, low with { X = high.X }, low with { Y = high.Y }, low with { Z = high.Z },
+        high with { X = low.X }, high with { Y = low.Y }, high with { Z = low.Z }
+    ];
 }

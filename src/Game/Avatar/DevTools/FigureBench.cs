@@ -15,7 +15,8 @@ internal static class FigureBench
     }
 
     public static ImageSource? Picture(SceneObject? figure, string pose = "standing") =>
-        Machine.Stage is not null && figure is Node { IsAlive: true } model && snapper.Shoot(model, pose, Width, Height, isBust: false) is { } picture ? new ImageSource(picture) : null;
+        Machine.Stage is not null && figure is Node { IsAlive: true } model && snapper.Shoot(model, pose, Width, Height, isBust: false) is { } picture
+            ? new ImageSource(picture) : null;
 
     /// <returns>What is to be said when the work went well, or why it didn't.</returns>
     public static string Try(Action work, string done)
@@ -25,7 +26,8 @@ internal static class FigureBench
             work();
             return done;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException or System.Text.Json.JsonException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException
+            or InvalidDataException or InvalidOperationException or System.Text.Json.JsonException)
         {
             return failure.Message;
         }

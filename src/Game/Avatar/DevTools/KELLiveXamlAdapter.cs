@@ -6,7 +6,10 @@ public sealed class KELLiveXamlAdapter
     private static readonly string[] pants = ["Default Pants", "Washed Black Jeans"], shoes = ["Default Shoes", "Steel Glide Boots"],
         shirts = ["Black Tank", "Lavender Tank", "Default Shirt", "No Shirt", "Long Sleeve Noir", "Blue Long Sleeve"];
     private static readonly (string Name, Rgba Color)[] colors =
-        [("Black", new(0.06f, 0.04f, 0.025f)), ("Brown", new(0.4f, 0.2f, 0.08f)), ("Gold", new(0.7f, 0.5f, 0.15f)), ("Red", new(1, 0, 0)), ("White", new(1, 1, 1))];
+    [
+        ("Black", new(0.06f, 0.04f, 0.025f)), ("Brown", new(0.4f, 0.2f, 0.08f)),
+        ("Gold", new(0.7f, 0.5f, 0.15f)), ("Red", new(1, 0, 0)), ("White", new(1, 1, 1))
+    ];
 
     private readonly KELLiveBridgeDemo demo;
     private readonly SaveCharacter rig;
@@ -64,13 +67,15 @@ public sealed class KELLiveXamlAdapter
         ViewModel.SyncShapes(rig.skinny, rig.fat, rig.muscle, rig.obese);
         var look = demo.Capture();
         ViewModel.SyncFaceSelection(rig.EyeListgo.FindIndex(eyes => eyes.Active));
-        ViewModel.SyncSelectionsFromSwitcher(0, Math.Max(rig.HairListgo.FindIndex(hair => hair.Active), 0), Nearest(look.hairColor), Nearest(look.eyeColor), Math.Max(rig.SkinMatList.IndexOf(rig.currentSkin!), 0));
+        ViewModel.SyncSelectionsFromSwitcher(0, Math.Max(rig.HairListgo.FindIndex(hair => hair.Active), 0),
+            Nearest(look.hairColor), Nearest(look.eyeColor), Math.Max(rig.SkinMatList.IndexOf(rig.currentSkin!), 0));
         ViewModel.SyncShoes(Math.Max(Array.IndexOf(shoes, rig.activeShoes), 0));
         ViewModel.SyncPantsSelection(Math.Max(Array.IndexOf(pants, rig.activePants), 0));
         ViewModel.SyncShirtSelection(Math.Max(Array.IndexOf(shirts, rig.activeShirt), 0));
     }
 
-    private static int Nearest(string? color) => CharacterEditorController.IndexOfClosestColor(Array.ConvertAll(colors, known => known.Color), HexColor.Read(color ?? "") ?? new Rgba(0, 0, 0));
+    private static int Nearest(string? color) =>
+        CharacterEditorController.IndexOfClosestColor(Array.ConvertAll(colors, known => known.Color), HexColor.Read(color ?? "") ?? new Rgba(0, 0, 0));
 
     private void Connect()
     {
@@ -86,12 +91,19 @@ public sealed class KELLiveXamlAdapter
                 rig.EyeListgo[at].Active = at == index;
         };
         ViewModel.ShapeChanged += (shape, value) => demo.SetShape(
-            shape switch { 0 => BodyShapeSlider.BodyShapeKey.Skinny, 1 => BodyShapeSlider.BodyShapeKey.Fat1, 2 => BodyShapeSlider.BodyShapeKey.Muscle1, _ => BodyShapeSlider.BodyShapeKey.Obese1 }, value);
+            shape switch
+            {
+                0 => BodyShapeSlider.BodyShapeKey.Skinny,
+                1 => BodyShapeSlider.BodyShapeKey.Fat1,
+                2 => BodyShapeSlider.BodyShapeKey.Muscle1,
+                _ => BodyShapeSlider.BodyShapeKey.Obese1
+            }, value);
         ViewModel.ResetRequested += () =>
         {
             demo.RestoreJson(initial);
             SyncSelections();
         };
-        ViewModel.SaveRequested += () => demo.Status = FigureBench.Try(() => File.WriteAllText(KELLiveBridgeDemo.AppearancePath, demo.CaptureJson()), "Saved test appearance from Xaml.");
+        ViewModel.SaveRequested += () => demo.Status = FigureBench.Try(() => File.WriteAllText(KELLiveBridgeDemo.AppearancePath, demo.CaptureJson()),
+            "Saved test appearance from Xaml.");
     }
 }

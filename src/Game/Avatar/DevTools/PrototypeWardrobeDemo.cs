@@ -6,7 +6,8 @@ public sealed class PrototypeWardrobeDemo : DeveloperTool
     private static readonly string[] shapes = ["Skinny", "Fat", "Muscle", "Obese"];
     private static readonly (string Id, string Slot, string Part)[] garments =
     [
-        ("crop-hair", "hair", "HeadHair43"), ("side-part", "hair", "HeadHair47"), ("tee", "top", "Shirt1Male"), ("long-sleeve", "top", "mshirt3"), ("jeans", "bottom", "mpants1"),
+        ("crop-hair", "hair", "HeadHair43"), ("side-part", "hair", "HeadHair47"),
+        ("tee", "top", "Shirt1Male"), ("long-sleeve", "top", "mshirt3"), ("jeans", "bottom", "mpants1"),
     ];
 
     private readonly float[] values = new float[shapes.Length];
@@ -78,8 +79,12 @@ public sealed class PrototypeWardrobeDemo : DeveloperTool
         equipment = rig.Object.Add<PrototypeEquipment>(worn =>
         {
             (worn.body, worn.baseRenderers) = (body, parts);
-            worn.restBones = [.. body.Bones.Select((bone, at) => new PrototypeEquipment.RestBone(PrototypeMeshBinding.PathOf(bone, rig.Object), body.Mesh!.Data.BindPoses[at]))];
-            worn.catalog = [.. garments.Select(garment => new PrototypeWearable { stableId = garment.Id, slot = garment.Slot, templateObject = rig.Part(garment.Part) })];
+            worn.restBones = [.. body.Bones.Select((bone, at) => new PrototypeEquipment.RestBone(PrototypeMeshBinding.PathOf(bone, rig.Object),
+                body.Mesh!.Data.BindPoses[at]))];
+            worn.catalog =
+            [
+                .. garments.Select(garment => new PrototypeWearable { stableId = garment.Id, slot = garment.Slot, templateObject = rig.Part(garment.Part) })
+            ];
         });
         foreach (var (id, _, _) in garments)
         {

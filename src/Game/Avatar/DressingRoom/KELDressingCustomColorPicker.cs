@@ -98,5 +98,6 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
     }
 
     private void Announce() => OnPropertiesChanged(nameof(IsOpen), nameof(Title), nameof(OriginalColor), nameof(PreviewColor), nameof(CanApply),
-        nameof(ErrorVisibility), nameof(Hex), nameof(Hue), nameof(Saturation), nameof(Brightness), nameof(HueLabel), nameof(SaturationLabel), nameof(BrightnessLabel));
+        nameof(ErrorVisibility), nameof(Hex), nameof(Hue), nameof(Saturation),
+        nameof(Brightness), nameof(HueLabel), nameof(SaturationLabel), nameof(BrightnessLabel));
 }

@@ -248,7 +248,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public void ShowDialog(string key)
     {
         dialog = key;
-        OnPropertiesChanged(nameof(DialogVisibility), nameof(DialogTitle), nameof(DialogBody), nameof(DialogPrimaryLabel), nameof(DialogSecondaryLabel), nameof(DialogCancelVisibility));
+        OnPropertiesChanged(nameof(DialogVisibility), nameof(DialogTitle), nameof(DialogBody),
+            nameof(DialogPrimaryLabel), nameof(DialogSecondaryLabel), nameof(DialogCancelVisibility));
     }
 
     public void ShowNotice(string text)
@@ -280,8 +281,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     /// <summary>Whoever plays without a player keeps the look they have.</summary>
     public override void AnswerItself(Func<int, int> choose) => (BeginRequested ?? CloseRequested)?.Invoke();
 
-    private IEnumerable<string> TabsOf(string name) =>
-        groups.First(known => known.Name == name).Tabs.Where(known => Items.ContainsKey(known) || Colors.ContainsKey(known) || ShapeControls.ContainsKey(known));
+    private IEnumerable<string> TabsOf(string name) => groups.First(known => known.Name == name).Tabs
+        .Where(known => Items.ContainsKey(known) || Colors.ContainsKey(known) || ShapeControls.ContainsKey(known));
 
     private void RequestClose()
     {
@@ -333,7 +334,8 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
                 VisibleItems.Add(option);
         }
 
-        OnPropertiesChanged(nameof(Summary), nameof(GridVisibility), nameof(EmptyVisibility), nameof(EmptyTitle), nameof(EmptyMessage), nameof(ClearSearchVisibility), nameof(SearchButtonVisibility));
+        OnPropertiesChanged(nameof(Summary), nameof(GridVisibility), nameof(EmptyVisibility), nameof(EmptyTitle),
+            nameof(EmptyMessage), nameof(ClearSearchVisibility), nameof(SearchButtonVisibility));
     }
 
     private static Visibility Seen(bool isSeen) => isSeen ? Visibility.Visible : Visibility.Collapsed;

@@ -39,7 +39,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         public Hanger Hangs { get; init; }
 
         /// <summary>A garment as such a body wears it.</summary>
-        public static Request Of(ClothingItem item, string gender) => new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.Name.Contains("Tuxedo") ? 1 : 0 };
+        public static Request Of(ClothingItem item, string gender) =>
+            new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.Name.Contains("Tuxedo") ? 1 : 0 };
     }
 
     /// <summary>The picture comes a little later, and not at all where nothing draws figures, there is nothing to be seen, or the look has changed meanwhile.</summary>
@@ -98,7 +99,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
             return;
         model = Figures.Copy((Node)source.Object);
         parts = model.Below<SkinnedRenderer>(true).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
-        camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.IsPatient, camera.Orthographic, camera.Subject) = (false, true, true, model));
+        camera = new Node("Thumbnail Camera")
+            .Add<Camera>(camera => (camera.Enabled, camera.IsPatient, camera.Orthographic, camera.Subject) = (false, true, true, model));
     }
 
     private void Show(SceneObject shown, Request request)
@@ -128,7 +130,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 
         var corners = request.Parts.Select(part => part.Get<SkinnedRenderer>()?.Mesh?.Bounds).OfType<(Vector3 Low, Vector3 High)>().SelectMany(box => new[]
         {
-            box.Low, box.High, box.Low with { X = box.High.X }, box.Low with { Z = box.High.Z }, box.High with { X = box.Low.X }, box.High with { Z = box.Low.Z }
+            box.Low, box.High, box.Low with { X = box.High.X }, box.Low with { Z = box.High.Z },
+            box.High with { X = box.Low.X }, box.High with { Z = box.Low.Z }
         }).Select(corner => Vector3.Transform(corner, model.World)).ToArray();
         if (corners.Length == 0)
             return Facing(At("Chest"), 1);

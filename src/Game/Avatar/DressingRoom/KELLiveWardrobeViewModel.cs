@@ -35,8 +35,9 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
     /// <summary>All that can be chosen, one kind after the other.</summary>
     public IReadOnlyList<WardrobeRow> Rows =>
     [
-        new("Hair", HairOptions, SelectHairCommand), new("Hair color", HairColorOptions, SelectHairColorCommand), new("Eye color", EyeColorOptions, SelectEyeColorCommand),
-        new("Skin tone", SkinToneOptions, SelectSkinToneCommand), new("Shirt", ShirtOptions, SelectShirtCommand), new("Pants", PantsOptions, SelectPantsCommand), new("Shoes", ShoeOptions, SelectShoesCommand),
+        new("Hair", HairOptions, SelectHairCommand), new("Hair color", HairColorOptions, SelectHairColorCommand),
+        new("Eye color", EyeColorOptions, SelectEyeColorCommand), new("Skin tone", SkinToneOptions, SelectSkinToneCommand),
+        new("Shirt", ShirtOptions, SelectShirtCommand), new("Pants", PantsOptions, SelectPantsCommand), new("Shoes", ShoeOptions, SelectShoesCommand),
         .. AdditionalCategories.Select(category => new WardrobeRow(category.Name, category.Options, category.SelectCommand)),
     ];
 

@@ -9,7 +9,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private static readonly (string Name, Rgba Colour)[] presets =
     [
-        ("Black", new(0.06f, 0.04f, 0.025f)), ("Brown", new(0.4f, 0.2f, 0.08f)), ("Gold", new(0.7f, 0.5f, 0.15f)), ("Red", new(1, 0, 0)), ("White", new(1, 1, 1)),
+        ("Black", new(0.06f, 0.04f, 0.025f)), ("Brown", new(0.4f, 0.2f, 0.08f)),
+        ("Gold", new(0.7f, 0.5f, 0.15f)), ("Red", new(1, 0, 0)), ("White", new(1, 1, 1)),
     ];
 
     private static readonly string[] composites = ["Dress", "Tuxedo", "Full Body", "Catsuit"];
@@ -45,9 +46,11 @@ public sealed partial class KELMainWardrobeEditor
     {
         HashSet<string> owned = [.. categories.SelectMany(category => Db.Query<Inventory>("SELECT DISTINCT ItemTitle FROM Inventory WHERE Category = ? ORDER BY ItemTitle", category)).Select(row => row.ItemTitle ?? ""),
             current, fallback, Free, character.activeShirt, character.activePants, character.activeShoes, .. character.AcccessoriesListgo];
-        return [.. wardrobe.Values.Where(item => categories.Contains(item.Category) && IsAvailable(item) && SupportsBody(item)).Select(item => item.Name).Order(StringComparer.InvariantCulture)];
+        return [.. wardrobe.Values.Where(item => categories.Contains(item.Category) && IsAvailable(item) && SupportsBody(item))
+            .Select(item => item.Name).Order(StringComparer.InvariantCulture)];
 
-        bool IsAvailable(ClothingItem item) => owned.Contains(item.Name) || SaveCharacter.IsOfPack(item) || KELStageLookCatalog.IsAlwaysAvailable(item.Name, item.Category);
+        bool IsAvailable(ClothingItem item) =>
+            owned.Contains(item.Name) || SaveCharacter.IsOfPack(item) || KELStageLookCatalog.IsAlwaysAvailable(item.Name, item.Category);
     }
 
     private bool SupportsBody(ClothingItem item) => item.Name == Free || item.PartsFor(editingGender).Count > 0;
@@ -97,10 +100,14 @@ public sealed partial class KELMainWardrobeEditor
     private void FillInheritedLists()
     {
         string[] tones = [.. character.SkinMatList.Select((_, at) => $"Tone {at + 1:00}")], colours = [.. presets.Select(preset => preset.Name)];
-        ViewModel.InitialiseFromController(character.EyeListgo.Count, [.. character.HairListgo.Select((hair, at) => hair.Get<KELNewHairMetadata>()?.DisplayName ?? $"Style {at + 1:00}")], []);
+        ViewModel.InitialiseFromController(character.EyeListgo.Count,
+            [.. character.HairListgo.Select((hair, at) => hair.Get<KELNewHairMetadata>()?.DisplayName ?? $"Style {at + 1:00}")], []);
         ViewModel.UpdateShirtOptions([.. shirts.Select(LabelOf)]);
         ViewModel.UpdatePantsOptions(pants);
-        foreach (var (label, categories) in new[] { ("Dresses", composites[..1]), ("Tuxedos", composites[1..2]), ("Full outfits", composites[2..]), ("Accessories", beside[..1]) })
+        foreach (var (label, categories) in new[]
+        {
+            ("Dresses", composites[..1]), ("Tuxedos", composites[1..2]), ("Full outfits", composites[2..]), ("Accessories", beside[..1])
+        })
         {
             string[] names = [.. categories.SelectMany(category => extraCategories[category]).Order(StringComparer.InvariantCulture)];
             ViewModel.AddCategory(label, names, at => Equip(names[at], wardrobe[names[at]].Category));
@@ -123,7 +130,8 @@ public sealed partial class KELMainWardrobeEditor
             if (!KELStageLookPromotion.IsHairAvailable(style))
                 continue;
             var known = style.Get<KELNewHairMetadata>();
-            var option = Option(known?.stableId ?? "Hairstyle:" + choice.PrimaryIndex, known?.DisplayName ?? $"Hair {++nameless:00}", () => choice.IsSelected, choice.Select, Face);
+            var option = Option(known?.stableId ?? "Hairstyle:" + choice.PrimaryIndex,
+                known?.DisplayName ?? $"Hair {++nameless:00}", () => choice.IsSelected, choice.Select, Face);
             thumbnailRequests[option] = () => new() { Parts = [choice.PreviewObject!], Context = HeadContext(but: hair), Reach = 0.24f };
             options.Add(option);
         }
@@ -141,7 +149,10 @@ public sealed partial class KELMainWardrobeEditor
             var option = Option($"{tab}:{at}", $"{label} {at + 1:00}", () => item.objectReference.Active, () => Equip(item, parts), Face);
             if (blocked is not null)
                 option.Blocked = () => blocked(item.objectReference);
-            thumbnailRequests[option] = () => new() { Parts = [item.objectReference], Context = HeadContext(but: parts), Reach = tab == "Beard" ? 0.17f : 0.11f };
+            thumbnailRequests[option] = () => new()
+            {
+                Parts = [item.objectReference], Context = HeadContext(but: parts), Reach = tab == "Beard" ? 0.17f : 0.11f
+            };
             options.Add(option);
         }
         ViewModel.Items[tab] = options;
@@ -151,7 +162,8 @@ public sealed partial class KELMainWardrobeEditor
     private SceneObject[] HeadContext(List<SceneObject> but) =>
     [
         .. character.BodyParts.Where(part => part.Name.Contains("head", StringComparison.OrdinalIgnoreCase)),
-        .. new[] { character.NoseListgo, character.EyeListgo, character.EyebaseListgo, character.EyebrowListgo }.Where(list => list != but).SelectMany(list => list).Where(part => part.Active),
+        .. new[] { character.NoseListgo, character.EyeListgo, character.EyebaseListgo, character.EyebrowListgo }
+            .Where(list => list != but).SelectMany(list => list).Where(part => part.Active),
         .. new[] { character.Mouth1, character.Mouth2 }.OfType<SceneObject>().Where(part => part.Active)
     ];
 
@@ -164,7 +176,8 @@ public sealed partial class KELMainWardrobeEditor
         {
             var item = wardrobe[name];
             var option = Option(name, LabelOf(name), item.IsAccessory ? () => character.AcccessoriesListgo.Contains(name)
-                : () => character.activeShirt == name || character.activePants == name || character.activeShoes == name, () => EquipDressing(name, item.Category), name == Free ? None : Garment);
+                : () => character.activeShirt == name || character.activePants == name || character.activeShoes == name,
+                () => EquipDressing(name, item.Category), name == Free ? None : Garment);
             option.CoverageTop = option.CoverageBottoms = composites.Contains(item.Category);
             option.CoverageShoes = item.Category == "Full Body";
             option.SubLabel = option.CoverageShoes ? "Top · Bottoms · Shoes" : option.CoverageTop ? "Top · Bottoms" : name == Free ? "Always available" : "";
@@ -181,12 +194,21 @@ public sealed partial class KELMainWardrobeEditor
         if (Figures.Plan is not { } plan)
             return;
         var (key, other) = (KeyOf(region), editingGender == "Male" ? 'f' : 'm');
-        List<DressingOption> options = [Option("none:" + key, "None", () => !character.TattooListgo.Exists(worn => IsOn(worn, key)), () => SetTattoo(key, null), None)];
-        foreach (var tattoo in plan.Lists["allTattoos"].Select(plan.Material).Concat(character.TattooListgo).Where(known => IsOn(known, key) && !known.Name.StartsWith(other)).DistinctBy(CleanMaterialName))
+        List<DressingOption> options =
+        [
+            Option("none:" + key, "None", () => !character.TattooListgo.Exists(worn => IsOn(worn, key)), () => SetTattoo(key, null), None)
+        ];
+        foreach (var tattoo in plan.Lists["allTattoos"].Select(plan.Material).Concat(character.TattooListgo)
+            .Where(known => IsOn(known, key) && !known.Name.StartsWith(other)).DistinctBy(CleanMaterialName))
         {
             var name = CleanMaterialName(tattoo);
-            var option = Option(name, name[(name.LastIndexOf('_') + 1)..], () => character.TattooListgo.Exists(worn => CleanMaterialName(worn) == name), () => SetTattoo(key, tattoo), Star);
-            thumbnailRequests[option] = () => new() { Parts = [.. character.BodyParts], Context = [.. editingGender == "Female" ? wardrobe[Free].FemaleVariant : [], .. HeadContext(but: [])], Tattoo = tattoo, Region = key };
+            var option = Option(name, name[(name.LastIndexOf('_') + 1)..],
+                () => character.TattooListgo.Exists(worn => CleanMaterialName(worn) == name), () => SetTattoo(key, tattoo), Star);
+            thumbnailRequests[option] = () => new()
+            {
+                Parts = [.. character.BodyParts],
+                Context = [.. editingGender == "Female" ? wardrobe[Free].FemaleVariant : [], .. HeadContext(but: [])], Tattoo = tattoo, Region = key
+            };
             options.Add(option);
         }
         ViewModel.Items[region] = options;
@@ -197,7 +219,8 @@ public sealed partial class KELMainWardrobeEditor
         ViewModel.Colors["Hair Color"] =
         [
             PresetRow("Primary", "Primary hair color", () => CurrentHairColor(false), colour => SetHairTone(colour, false)),
-            PresetRow("Secondary", "Secondary hair color", () => CurrentHairColor(true), colour => SetHairTone(colour, true), "Available on two-tone hairstyles", SupportsTwoTone)
+            PresetRow("Secondary", "Secondary hair color", () => CurrentHairColor(true),
+                colour => SetHairTone(colour, true), "Available on two-tone hairstyles", SupportsTwoTone)
         ];
         ViewModel.Colors["Eyes"] = [PresetRow("Eye color", "Eye color", CurrentEyeColor, ColorEyes)];
         var skins = new DressingSwatchRow { Name = "Skin tone" };
@@ -205,7 +228,8 @@ public sealed partial class KELMainWardrobeEditor
         {
             skins.Options.Add(new()
             {
-                Name = $"Tone {skins.Options.Count + 1}", Color = TextOf(SkinColorSelect.GetSkinMaterialColor(skin)), Selected = () => character.currentSkin == skin, ChooseCommand = Colouring(() => ApplySkinTone(skin))
+                Name = $"Tone {skins.Options.Count + 1}", Color = TextOf(SkinColorSelect.GetSkinMaterialColor(skin)),
+                Selected = () => character.currentSkin == skin, ChooseCommand = Colouring(() => ApplySkinTone(skin))
             });
         }
 
@@ -251,12 +275,15 @@ public sealed partial class KELMainWardrobeEditor
     {
         ViewModel.ShapeControls["Body Shape"] =
         [
-            Slider("Lean", "Softer", "Leaner", BodyShapeSlider.BodyShapeKey.Skinny, () => character.skinny), Slider("Soft", "Firmer", "Softer", BodyShapeSlider.BodyShapeKey.Fat1, () => character.fat),
-            Slider("Muscle", "Less", "More defined", BodyShapeSlider.BodyShapeKey.Muscle1, () => character.muscle), Slider("Heavy", "Lighter", "Heavier", BodyShapeSlider.BodyShapeKey.Obese1, () => character.obese)
+            Slider("Lean", "Softer", "Leaner", BodyShapeSlider.BodyShapeKey.Skinny, () => character.skinny),
+            Slider("Soft", "Firmer", "Softer", BodyShapeSlider.BodyShapeKey.Fat1, () => character.fat),
+            Slider("Muscle", "Less", "More defined", BodyShapeSlider.BodyShapeKey.Muscle1, () => character.muscle),
+            Slider("Heavy", "Lighter", "Heavier", BodyShapeSlider.BodyShapeKey.Obese1, () => character.obese)
         ];
         ViewModel.ShapeControls["Face Shape"] =
         [
-            Slider("Face width", "Less", "More", BodyShapeSlider.BodyShapeKey.FatFace, () => character.wideHead), Slider("Face narrowness", "Less", "More", BodyShapeSlider.BodyShapeKey.SkinnyFace, () => character.narrowHead),
+            Slider("Face width", "Less", "More", BodyShapeSlider.BodyShapeKey.FatFace, () => character.wideHead),
+            Slider("Face narrowness", "Less", "More", BodyShapeSlider.BodyShapeKey.SkinnyFace, () => character.narrowHead),
             Slider("Face angle", "Less", "More", BodyShapeSlider.BodyShapeKey.Angle, () => character.angleHead)
         ];
     }
@@ -284,23 +311,26 @@ public sealed partial class KELMainWardrobeEditor
             return;
         // What is seen at once, then the rail beside the mirror, then what is farther down.
         var waiting = ViewModel.VisibleItems.Take(rail.Count > 0 ? SeenAtOnce : int.MaxValue);
-        if (waiting.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
+        if (waiting.FirstOrDefault(option => option.Thumbnail is null
+            && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
         {
             attemptedThumbnails.Add(next);
             thumbnails.Ask(next.Id, thumbnailRequests[next](), picture => next.Thumbnail = picture);
         }
         else if (rail.TryPeek(out var garment))
         {
-            thumbnails.Ask("rail:" + garment.Name, KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }, picture =>
-            {
-                rail.Dequeue();
-                ViewModel.Hang(rail.Count, picture);
-            });
+            thumbnails.Ask("rail:" + garment.Name,
+                KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }, picture =>
+                {
+                    rail.Dequeue();
+                    ViewModel.Hang(rail.Count, picture);
+                });
         }
     }
 
     /// <summary>What else the player has hangs beside the mirror.</summary>
-    private void FillRail() => rail = new(shirts.Concat(extraCategories["Dress"]).Where(name => name != Free && name != character.activeShirt).Take(ViewModel.Rail.Length).Select(name => wardrobe[name]));
+    private void FillRail() => rail = new(shirts.Concat(extraCategories["Dress"])
+        .Where(name => name != Free && name != character.activeShirt).Take(ViewModel.Rail.Length).Select(name => wardrobe[name]));
 
     private static string LabelOf(string garment) => garment == Free ? "Shirtless" : garment;
     private static string KeyOf(string region) => region.Replace(" ", "");

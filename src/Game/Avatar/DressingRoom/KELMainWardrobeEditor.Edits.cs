@@ -78,7 +78,8 @@ public sealed partial class KELMainWardrobeEditor
         if (character.AcccessoriesListgo.Contains(item.Name))
             return null;
         var parts = PartsOf(item).ToHashSet();
-        return wardrobe.Values.FirstOrDefault(worn => worn != item && character.AcccessoriesListgo.Contains(worn.Name) && PartsOf(worn).Any(parts.Contains)) is { } inTheWay ? $"Take off {inTheWay.Name} first." : null;
+        return wardrobe.Values.FirstOrDefault(worn => worn != item && character.AcccessoriesListgo.Contains(worn.Name)
+            && PartsOf(worn).Any(parts.Contains)) is { } inTheWay ? $"Take off {inTheWay.Name} first." : null;
 
         static IEnumerable<SceneObject> PartsOf(ClothingItem item) => item.SceneObjects.Concat(item.MaleVariant).Concat(item.FemaleVariant);
     }
@@ -108,7 +109,8 @@ public sealed partial class KELMainWardrobeEditor
 
     // Eyes with lids of their own fit everybody.
     private string? EyeBlock(SceneObject eyes) =>
-        LidsOf(eyes) is { Length: > 0 } lids && character.EyebaseListgo.Find(shape => shape.Active) is { } shown && !lids.Contains(shown.Name) ? "Choose a compatible eye shape first." : null;
+        LidsOf(eyes) is { Length: > 0 } lids && character.EyebaseListgo.Find(shape => shape.Active) is { } shown && !lids.Contains(shown.Name)
+            ? "Choose a compatible eye shape first." : null;
 
     private void SelectEyes(int index)
     {
@@ -136,7 +138,8 @@ public sealed partial class KELMainWardrobeEditor
     private Rgba CurrentHairColor(bool secondary) => character.HairListgo.Find(hair => hair.Active)?.Get<SkinnedRenderer>()?.Shared is { Length: > 0 } slots
         ? SelectHairColor.GetHairMaterialColor(slots[secondary && slots.Length > 1 ? 1 : 0]) : new(0, 0, 0);
 
-    private Rgba CurrentEyeColor() => character.EyeListgo.Find(eyes => eyes.Active) is { } shown ? SelectHairColor.GetHairMaterialColor(SaveCharacter.Iris(shown)) : new(0, 0, 0);
+    private Rgba CurrentEyeColor() => character.EyeListgo.Find(eyes => eyes.Active) is { } shown
+        ? SelectHairColor.GetHairMaterialColor(SaveCharacter.Iris(shown)) : new(0, 0, 0);
 
     private bool SupportsTwoTone() => character.HairListgo.Exists(hair => hair.Active && hair.Get<SkinnedRenderer>() is { Shared.Length: > 1 });
 

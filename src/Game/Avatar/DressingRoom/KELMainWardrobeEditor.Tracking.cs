@@ -98,8 +98,8 @@ public sealed partial class KELMainWardrobeEditor
     private void Sync()
     {
         ViewModel.SyncFaceSelection(Math.Max(character.EyeListgo.FindIndex(eyes => eyes.Active), 0));
-        ViewModel.SyncSelectionsFromSwitcher(0, Math.Max(character.HairListgo.FindIndex(hair => hair.Active), 0), Nearest(CurrentHairColor(false)), Nearest(CurrentEyeColor()),
-            Math.Max(character.SkinMatList.FindIndex(skin => skin == character.currentSkin), 0));
+        ViewModel.SyncSelectionsFromSwitcher(0, Math.Max(character.HairListgo.FindIndex(hair => hair.Active), 0), Nearest(CurrentHairColor(false)),
+            Nearest(CurrentEyeColor()), Math.Max(character.SkinMatList.FindIndex(skin => skin == character.currentSkin), 0));
         ViewModel.SyncShirtSelection(Array.IndexOf(shirts, character.activeShirt));
         ViewModel.SyncPantsSelection(Array.IndexOf(pants, character.activePants));
         ViewModel.SyncShoes(Array.IndexOf(shoes, character.activeShoes));
@@ -117,8 +117,12 @@ public sealed partial class KELMainWardrobeEditor
     {
         var (look, skin, tattoos) = (Record(), character.currentSkin, character.TattooListgo.ToArray());
         var renderers = character.Object.Below<SkinnedRenderer>(true).Select(renderer => (Renderer: renderer, Shared: renderer.Shared.ToArray())).ToArray();
-        var materials = renderers.SelectMany(entry => entry.Shared).OfType<Material>().Distinct().Select(material => (Material: material, Copy: material.Copy())).ToArray();
-        var parts = new[] { character.HairListgo, character.BeardListgo, character.EyebrowListgo, character.NoseListgo, character.EyebaseListgo, character.EyeListgo }
+        var materials = renderers.SelectMany(entry => entry.Shared).OfType<Material>().Distinct()
+            .Select(material => (Material: material, Copy: material.Copy())).ToArray();
+        var parts = new[]
+        {
+            character.HairListgo, character.BeardListgo, character.EyebrowListgo, character.NoseListgo, character.EyebaseListgo, character.EyeListgo
+        }
             .SelectMany(list => list).Select(part => (Part: part, IsShown: part.Active)).ToArray();
         return () =>
         {

@@ -46,7 +46,8 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     /// <summary>Opens it for an artist whose career hasn't begun.</summary>
     internal static bool TryOpenForNewArtist(Action goBack, Action begin) => SaveCharacter.OfPlayer is { } rig && Of(rig).TryOpen(goBack, begin);
 
-    private static KELMainWardrobeEditor Of(SaveCharacter rig) => rig.Object.Get<KELMainWardrobeEditor>() is { IsOpen: true } open ? open : rig.Object.Add<KELMainWardrobeEditor>(room => room.character = rig);
+    private static KELMainWardrobeEditor Of(SaveCharacter rig) => rig.Object.Get<KELMainWardrobeEditor>() is { IsOpen: true } open ? open
+        : rig.Object.Add<KELMainWardrobeEditor>(room => room.character = rig);
 
     private bool TryOpen(Action? onClosed, Action? begin)
     {
@@ -72,7 +73,10 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         (editingGender, onUserClose, initialRotation) = (Attributes.gender, onClosed, ((Node)character.Object).Rotation);
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: true);
         FindGarments();
-        ViewModel = new(CloseFromUi, index => Equip(shoes[index], "Shoes"), shoes, requestCameraOwnership: false) { Figure = (Node)character.Object, BeginRequested = begin is null ? null : () => Begin(begin) };
+        ViewModel = new(CloseFromUi, index => Equip(shoes[index], "Shoes"), shoes, requestCameraOwnership: false)
+        {
+            Figure = (Node)character.Object, BeginRequested = begin is null ? null : () => Begin(begin)
+        };
         thumbnails = new(character);
         InitializeDressingRoom();
         IsOpen = true;
@@ -156,6 +160,7 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         };
         var figure = (Node)character.Object;
         Vector3[] places = [.. bones.Select(bone => figure.Get<Animator>()?.Bone(bone)?.WorldPosition).OfType<Vector3>()];
-        ViewModel.Closeness = places.Length == 0 ? Closeness.Whole with { Factor = factor } : Figures.SeenAt(places.Aggregate(Vector3.Add) / places.Length - figure.WorldPosition, factor);
+        ViewModel.Closeness = places.Length == 0 ? Closeness.Whole with { Factor = factor }
+            : Figures.SeenAt(places.Aggregate(Vector3.Add) / places.Length - figure.WorldPosition, factor);
     }
 }

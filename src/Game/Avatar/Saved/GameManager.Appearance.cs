@@ -12,7 +12,8 @@ public partial class GameManager
 
     private static string LookFile => new SaveSlot(savefileNum).LookFile;
 
-    public static SaveObjects CreateSaveGameObject(string charRef, SceneObject saveChar, int memberNo) => saveChar.Get<SaveCharacter>()!.Capture(charRef, memberNo);
+    public static SaveObjects CreateSaveGameObject(string charRef, SceneObject saveChar, int memberNo) =>
+        saveChar.Get<SaveCharacter>()!.Capture(charRef, memberNo);
 
     public static void SaveGameObjects() => TrySaveGameObjects();
 
@@ -97,7 +98,8 @@ public partial class GameManager
         if (!LastAppearanceLoadSucceeded)
         {
             ReturnToMainMenu();
-            UIMaster.ShowPopupNoPause("Character could not be loaded", "Your saved appearance has been kept unchanged. Please restore a backup or contact support.");
+            UIMaster.ShowPopupNoPause("Character could not be loaded",
+                "Your saved appearance has been kept unchanged. Please restore a backup or contact support.");
             return false;
         }
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: true);
@@ -149,8 +151,9 @@ public partial class GameManager
         currentState = previousState;
     }
 
-    internal static bool IsOfFile(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException
-        or System.Runtime.Serialization.SerializationException or DatabaseException or NotSupportedException or ArgumentException;
+    internal static bool IsOfFile(Exception failure) =>
+        failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException
+            or System.Runtime.Serialization.SerializationException or DatabaseException or NotSupportedException or ArgumentException;
 
     /// <summary>Three of them a damaged file brings as well as a fault of the game: they are told as one.</summary>
     private static void TellOfLook(string what, Exception failure)

@@ -10,7 +10,10 @@ internal static class LookFormat
     private const string Core = ", mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
     private const int Root = 1, Library = 2;
 
-    private enum Record : byte { Header = 0, SystemClass = 4, Class = 5, Text = 6, Reference = 9, Nothing = 10, End = 11, Library = 12, Numbers = 15, Texts = 17 }
+    private enum Record : byte
+    {
+        Header = 0, SystemClass = 4, Class = 5, Text = 6, Reference = 9, Nothing = 10, End = 11, Library = 12, Numbers = 15, Texts = 17
+    }
     private enum Kind : byte { Primitive = 0, Text = 1, SystemClass = 3, Texts = 6, Primitives = 7 }
     private enum Primitive : byte { Flag = 1, Int = 8, Float = 11 }
 

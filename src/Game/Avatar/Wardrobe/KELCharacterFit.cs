@@ -39,7 +39,8 @@ public abstract class WardrobeFit : SceneComponent
     }
 
     /// <returns>None for a body that can't be fitted.</returns>
-    protected static T? Ensure<T, TMuscles>(SaveCharacter target, string name, string bodyName) where T : WardrobeFit, new() where TMuscles : KELMuscleDefinition, new()
+    protected static T? Ensure<T, TMuscles>(SaveCharacter target, string name,
+        string bodyName) where T : WardrobeFit, new() where TMuscles : KELMuscleDefinition, new()
     {
         if (failed.Contains(target))
             return null;
@@ -68,10 +69,12 @@ public abstract class WardrobeFit : SceneComponent
 
 public sealed class KELCharacterFit : WardrobeFit
 {
-    public static KELCharacterFit? EnsureMale(SaveCharacter target) => Ensure<KELCharacterFit, KELMaleMuscleDefinition>(target, "Character Wardrobe Fit", "body");
+    public static KELCharacterFit? EnsureMale(SaveCharacter target) =>
+        Ensure<KELCharacterFit, KELMaleMuscleDefinition>(target, "Character Wardrobe Fit", "body");
 }
 
 public sealed class KELFemaleWardrobeFit : WardrobeFit
 {
-    public static KELFemaleWardrobeFit? EnsureFemale(SaveCharacter character) => Ensure<KELFemaleWardrobeFit, KELFemaleMuscleDefinition>(character, "Female Wardrobe Fit", "body_female");
+    public static KELFemaleWardrobeFit? EnsureFemale(SaveCharacter character) =>
+        Ensure<KELFemaleWardrobeFit, KELFemaleMuscleDefinition>(character, "Female Wardrobe Fit", "body_female");
 }

@@ -12,8 +12,9 @@ public abstract class KELMuscleDefinition : SceneComponent
     /// <summary>The layer's numbers and what they are while muscles are drawn.</summary>
     private static readonly (string Name, float Value)[] FloatProperties =
     [
-        ("Enable", 1), ("MasterStrength", 0), ("ColorBlendMode", 4), ("TexUVIndex", 0), ("TexIgnoreAlpha", 0), ("TexUVRotatedAngle", 0), ("TexUVRotateSpeed", 0),
-        ("ApplytoFaces", 0), ("MaskUVIndex", 0), ("MaskTexAsIDMap", 0), ("MaskTexExtractFromID", 255), ("MaskInvertColor", 0), ("MaskRemapStart", 0), ("MaskRemapEnd", 1),
+        ("Enable", 1), ("MasterStrength", 0), ("ColorBlendMode", 4), ("TexUVIndex", 0), ("TexIgnoreAlpha", 0),
+        ("TexUVRotatedAngle", 0), ("TexUVRotateSpeed", 0), ("ApplytoFaces", 0), ("MaskUVIndex", 0), ("MaskTexAsIDMap", 0),
+        ("MaskTexExtractFromID", 255), ("MaskInvertColor", 0), ("MaskRemapStart", 0), ("MaskRemapEnd", 1),
     ];
 
     private static readonly (string Name, Rgba Value)[] VectorProperties =
@@ -111,7 +112,8 @@ public abstract class KELMuscleDefinition : SceneComponent
         foreach (var part in BodyParts(target!))
         {
             var arms = part.Name == ArmsRendererName;
-            if (!arms && part.Name != BodyRendererName || part.Get<SkinnedRenderer>() is not { } renderer || renderer.Shared.FirstOrDefault().OrNone() is not { } material)
+            if (!arms && part.Name != BodyRendererName || part.Get<SkinnedRenderer>() is not { } renderer
+                || renderer.Shared.FirstOrDefault().OrNone() is not { } material)
             {
                 continue;
             }

@@ -8,7 +8,8 @@ public sealed class KELNewHairMetadata : SceneComponent
     public int legacyIndex { get; set; }
 
     /// <summary>Catalogues may rename a style.</summary>
-    public string DisplayName => KELNewHairCatalog.Load()?.entries?.FirstOrDefault(entry => entry?.stableId == stableId && !string.IsNullOrWhiteSpace(entry.displayName))?.displayName ?? displayName;
+    public string DisplayName => KELNewHairCatalog.Load()
+        ?.entries?.FirstOrDefault(entry => entry?.stableId == stableId && !string.IsNullOrWhiteSpace(entry.displayName))?.displayName ?? displayName;
 }
 
 /// <summary>The later styles stand in every rig already; what marks them is put on here.</summary>

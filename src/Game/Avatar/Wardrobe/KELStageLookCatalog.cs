@@ -13,7 +13,8 @@ public sealed class KELStageLookCatalog
 
     private static readonly (Look Look, string Part)[] Looks =
     [
-        (Dress, "fSilverHalterMiniDress"), (Gloves, "fBlackOperaGloves"), (Heels, "fBlackAnkleStrapHeels"), (FullOutfit, "fRodeoStageOutfit"), (Hat, "fRodeoStageHat"),
+        (Dress, "fSilverHalterMiniDress"), (Gloves, "fBlackOperaGloves"),
+        (Heels, "fBlackAnkleStrapHeels"), (FullOutfit, "fRodeoStageOutfit"), (Hat, "fRodeoStageHat"),
     ];
 
     private static KELStageLookCatalog? cached;
@@ -59,14 +60,18 @@ public sealed class KELStageLookCatalog
     public static bool IsStageItem(string? itemName, string? category) => Looks.Any(l => l.Look.ItemName == itemName && l.Look.Category == category);
 
     /// <summary>Everybody may wear it while the offer runs.</summary>
-    public static bool IsAlwaysAvailable(string? itemName, string? category) => KELStageLookPromotion.IsOfferActive(Load(), DateTime.UtcNow) && IsStageItem(itemName, category);
+    public static bool IsAlwaysAvailable(string? itemName, string? category) =>
+        KELStageLookPromotion.IsOfferActive(Load(), DateTime.UtcNow) && IsStageItem(itemName, category);
 
     public static bool MatchesContract(string? stableId, string? itemName, string? category) =>
         Looks.Any(l => l.Look.StableId == stableId && l.Look.ItemName == itemName && l.Look.Category == category);
 
     private static KELStageLookCatalog Read(RigPlan plan) => new()
     {
-        entries = [.. Looks.Select(l => new Entry { stableId = l.Look.StableId, itemName = l.Look.ItemName, category = l.Look.Category, parts = [Read(plan, l.Part)] })],
+        entries =
+        [
+            .. Looks.Select(l => new Entry { stableId = l.Look.StableId, itemName = l.Look.ItemName, category = l.Look.Category, parts = [Read(plan, l.Part)] })
+        ],
     };
 
     private static Part Read(RigPlan plan, string name)
@@ -100,7 +105,8 @@ public sealed class KELStageLookCatalog
         string[] ids = [.. (entries ?? []).Select(e => e?.stableId ?? "")];
         if (ids.Length is < 2 or > 5 || ids.Distinct().Count() < ids.Length || !ids.Contains(Dress.StableId) || !ids.Contains(Gloves.StableId))
         {
-            throw new InvalidOperationException("The stage look catalog must contain the dress and gloves once each, with optional heels and Rodeo Stage items.");
+            throw new InvalidOperationException(
+                "The stage look catalog must contain the dress and gloves once each, with optional heels and Rodeo Stage items.");
         }
 
         var names = new HashSet<string>();

@@ -12,7 +12,8 @@ public static class KELStageLookPromotion
 
     public static bool IsOfferActive(KELStageLookCatalog? catalog, DateTime utcNow) => catalog is { freeForAllPlayers: true }
         && (string.IsNullOrWhiteSpace(catalog.freeUntilUtc)
-            || DateTime.TryParseExact(catalog.freeUntilUtc, moments, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) && utcNow.ToUniversalTime() < end);
+            || DateTime.TryParseExact(catalog.freeUntilUtc, moments, CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) && utcNow.ToUniversalTime() < end);
 
     public static IEnumerable<(string Title, string Category)> Items(KELStageLookCatalog? catalog) =>
         from look in catalog?.entries ?? []

@@ -113,7 +113,8 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
         }
 
         var (now, layout, fitted) = (source.Mesh.OrNone()?.Data, expected.Data, replacement.Data);
-        if (now?.Positions.Length != layout.Positions.Length || fitted.Positions.Length != layout.Positions.Length || fitted.SubMeshes.Length != layout.SubMeshes.Length)
+        if (now?.Positions.Length != layout.Positions.Length || fitted.Positions.Length != layout.Positions.Length
+            || fitted.SubMeshes.Length != layout.SubMeshes.Length)
         {
             throw new InvalidOperationException("Incompatible vertex layout: " + entry.stableId);
         }
@@ -163,7 +164,8 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
                 state.Source = (source.Mesh, source.Mesh.OrNone()?.Data);
             }
 
-            if (source.Mesh.OrNone() is null || state.Source.Data is not { } data || data.Positions.Length != state.Expected.Positions.Length || data.SubMeshes.Length != state.Mesh.Data.SubMeshes.Length)
+            if (source.Mesh.OrNone() is null || state.Source.Data is not { } data
+                || data.Positions.Length != state.Expected.Positions.Length || data.SubMeshes.Length != state.Mesh.Data.SubMeshes.Length)
             {
                 source.ForceOff = state.OriginalForceOff;
                 output.Object.Active = false;
@@ -280,7 +282,8 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
             throw new InvalidOperationException("Invalid additive coverage rule.");
         }
 
-        if (hiddenTriangles.Length > 0 && (entry.expectedMesh is not { } mesh || mesh.Data.Positions.Length is var count && hiddenTriangles.Any(i => i < 0 || i >= count)))
+        if (hiddenTriangles.Length > 0
+            && (entry.expectedMesh is not { } mesh || mesh.Data.Positions.Length is var count && hiddenTriangles.Any(i => i < 0 || i >= count)))
         {
             throw new InvalidOperationException("Additive coverage does not match the target mesh.");
         }

@@ -116,7 +116,8 @@ public sealed partial class PrototypeEquipment : SceneComponent
     public string CaptureJson() => JsonSerializer.Serialize(new Appearance
     {
         family = bodyFamily, ids = [.. worn.Values.Select(garment => garment.Wearable.stableId).Order(StringComparer.CurrentCulture)],
-        morphs = body is { Mesh: { } mesh } bent ? [.. Enumerable.Range(0, mesh.ShapeCount).Select(at => new Morph(MorphName(mesh.ShapeName(at)), bent.Weights[at]))] : [],
+        morphs = body is { Mesh: { } mesh } bent
+            ? [.. Enumerable.Range(0, mesh.ShapeCount).Select(at => new Morph(MorphName(mesh.ShapeName(at)), bent.Weights[at]))] : [],
         tints = [.. colors.Select(tint => new Tinted(tint.Key, new(tint.Value.R, tint.Value.G, tint.Value.B, tint.Value.A)))],
     }, format);
 
@@ -167,8 +168,8 @@ public sealed partial class PrototypeEquipment : SceneComponent
 
     protected override void Destroyed() => Uncover();
 
-    private PrototypeWearable Resolve(string id) =>
-        catalog.FindAll(wearable => wearable.stableId == id) is [var only] ? only : throw new InvalidOperationException("Unknown or duplicate wearable ID: " + id);
+    private PrototypeWearable Resolve(string id) => catalog.FindAll(wearable => wearable.stableId == id) is [var only] ? only
+        : throw new InvalidOperationException("Unknown or duplicate wearable ID: " + id);
 
     /// <summary>Builds a garment whole before anything that is worn changes.</summary>
     private Node Prepare(PrototypeWearable wearable)
@@ -203,7 +204,8 @@ public sealed partial class PrototypeEquipment : SceneComponent
         if (binding.Object.Get<SkinnedRenderer>() is not { Mesh: { } mesh } renderer || binding.bonePaths.Count != mesh.Data.BindPoses.Length || binding.boneRestMatrices.Count != binding.bonePaths.Count)
             throw new InvalidOperationException("Invalid bind pose count");
         renderer.Bones = [.. binding.bonePaths.Select((path, at) =>
-            Object.Child(path) is Node bone && restBones.FindAll(rest => rest.path == path) is [var rest] && MatrixMatches(rest.matrix, binding.boneRestMatrices[at])
+            Object.Child(path) is Node bone && restBones.FindAll(rest => rest.path == path) is [var rest]
+            && MatrixMatches(rest.matrix, binding.boneRestMatrices[at])
                 ? bone : throw new InvalidOperationException("Missing or incompatible rest bone: " + path))];
         renderer.RootBone = Object.Child(binding.rootBonePath) as Node ?? throw new InvalidOperationException("Missing root bone");
     }
@@ -225,7 +227,8 @@ public sealed partial class PrototypeEquipment : SceneComponent
     private void Cover()
     {
         Uncover();
-        foreach (var part in worn.Values.SelectMany(garment => garment.Wearable.coveredBodyRenderers).SelectMany(name => baseRenderers.FindAll(part => part.Name == name)))
+        foreach (var part in worn.Values.SelectMany(garment => garment.Wearable.coveredBodyRenderers)
+            .SelectMany(name => baseRenderers.FindAll(part => part.Name == name)))
         {
             covered.TryAdd(part, part.Enabled);
             part.Enabled = false;

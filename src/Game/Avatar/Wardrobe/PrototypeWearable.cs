@@ -31,7 +31,8 @@ public sealed class PrototypeMeshBinding : SceneComponent
         binding.rootBonePath = PathOf(renderer.RootBone!, above);
     });
 
-    public static string PathOf(SceneObject bone, SceneObject above) => bone.Parent is { } parent && parent != above ? $"{PathOf(parent, above)}/{bone.Name}" : bone.Name;
+    public static string PathOf(SceneObject bone, SceneObject above) =>
+        bone.Parent is { } parent && parent != above ? $"{PathOf(parent, above)}/{bone.Name}" : bone.Name;
 }
 
 public sealed partial class PrototypeEquipment

@@ -71,7 +71,8 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         }
         if (options.ElementAtOrDefault(2) is { } last && !string.IsNullOrWhiteSpace(last))
             third = last;
-        var hasStage = Db.ExecuteScalar<string>("SELECT InviteType FROM Invites WHERE rowid = ?", InviteRowId) is "Award Performance" or "Award Nomination and Performance";
+        var hasStage = Db.ExecuteScalar<string>("SELECT InviteType FROM Invites WHERE rowid = ?", InviteRowId) is "Award Performance"
+            or "Award Nomination and Performance";
         if (hasStage && (third == "" || Says(third, "Decline")))
             third = "Perform";
         if (accept != "")

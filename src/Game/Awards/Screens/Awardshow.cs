@@ -4,7 +4,8 @@ namespace KEL;
 [PopupTemplate("Awardshows", Layer = "Foremost")]
 public sealed class Awardshow : SceneComponent
 {
-    private readonly List<int> years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC") is { Count: > 0 } judged ? judged : [GameManager.year];
+    private readonly List<int> years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC") is { Count: > 0 } judged
+        ? judged : [GameManager.year];
     private AwardshowsItemModel? chosen;
 
     public UiElement AwardshowsGroup { get; private set; } = null!;
@@ -47,7 +48,8 @@ public sealed class Awardshow : SceneComponent
     {
         chosen = show;
         // This year's jury may not have met yet.
-        YearSlider.Set(Math.Max(0, years.IndexOf(Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", show.Show.Awardshow))), quietly: true);
+        YearSlider.Set(Math.Max(0, years.IndexOf(Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", show.Show.Awardshow))),
+            quietly: true);
         ReadAwards();
         Show(AwardProfileGroup);
     }
@@ -98,23 +100,26 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
     public void getAward(Awardshows show, int year)
     {
         var isOver = Awards.IsOver(show, year);
-        var nominees = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Nominee, DiscTitle", show.Awardshow, year).ToLookup(nominee => nominee.Award);
+        var nominees = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Nominee, DiscTitle", show.Awardshow, year)
+            .ToLookup(nominee => nominee.Award);
         Acts = InHall(nominees.SelectMany(award => award).Where(nominee => nominee.Winner || !isOver));
         Data =
         [
             .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
-                .Select(award => new MyAwardItemModel(award, [.. nominees[award].Select(Seen)], nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
+                .Select(award => new MyAwardItemModel(award, [.. nominees[award].Select(Seen)],
+                    nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
         ];
     }
 
     /// <summary>As many as sit around the player; none before the first jury has met.</summary>
-    internal static IReadOnlyList<string>? InHall(IEnumerable<Nominees> acts) =>
-        acts.Select(act => act.Nominee).OfType<string>().Where(name => name != GameManager.bandName).Distinct().Take(SeatsInHall).ToArray() is { Length: > 0 } names ? names : null;
+    internal static IReadOnlyList<string>? InHall(IEnumerable<Nominees> acts) => acts.Select(act => act.Nominee).OfType<string>()
+        .Where(name => name != GameManager.bandName).Distinct().Take(SeatsInHall).ToArray() is { Length: > 0 } names ? names : null;
 
     private static AwardNominee Seen(Nominees nominee) => new(nominee.Nominee ?? "", nominee.DiscTitle ?? "", nominee.DiscFormat,
         Sleeves.GenreOf(nominee.DiscTitle ?? "", nominee.Nominee ?? "") ?? "", nominee.Nominee == GameManager.bandName, nominee.Winner);
 
-    private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
+    private static string Entry(Nominees nominee) =>
+        string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
 }
 
 /// <param name="showWinner">The envelopes are open.</param>

@@ -30,7 +30,8 @@ public sealed partial class ShopManager
         yield return null;
         pictures ??= new(artist);
         var wardrobe = artist.GetAllClothingItems().DistinctBy(item => item.Name).ToDictionary(item => item.Name);
-        var worn = ShopContainer.Children.OfType<ShopEntry>().Where(entry => wardrobe.TryGetValue(entry.Title, out var item) && item.PartsFor(Attributes.gender).Count > 0).ToArray();
+        var worn = ShopContainer.Children.OfType<ShopEntry>()
+            .Where(entry => wardrobe.TryGetValue(entry.Title, out var item) && item.PartsFor(Attributes.gender).Count > 0).ToArray();
         var offered = worn.Where(entry => !entry.IsOwned).ToArray();
         var dearest = offered.Where(entry => !wardrobe[entry.Title].IsAccessory).MaxBy(entry => entry.Item.basecost);
         // Nobody hangs up an instrument.

@@ -27,7 +27,8 @@ public sealed partial class ShopManager : SceneComponent
         foreach (var entry in ShopContainer.Children)
             entry.DestroyNow();
         var owned = Db.Query<string>("SELECT ItemTitle FROM Inventory").ToHashSet();
-        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?) ORDER BY Category = 'Home', ShopID", CategoryMenu.Caption, All))
+        foreach (var item in Catalogue.Query<ShopItems>(
+            "SELECT * FROM ShopItems WHERE ? IN (Category, ?) ORDER BY Category = 'Home', ShopID", CategoryMenu.Caption, All))
         {
             var entry = new ShopEntry(item, owned.Contains(item.ItemTitle ?? ""), ShopContainer);
             entry.Button.Clicked.Add(() =>
@@ -63,7 +64,10 @@ public sealed partial class ShopManager : SceneComponent
         Rail = [.. Enumerable.Range(0, RailPlaces).Select(_ => new UiImage("", Object))];
         (Dummy, DummyPrice) = (new UiImage(nameof(Dummy), Object), new UiText(nameof(DummyPrice), Object));
         ShopMoneyText = new UiText(nameof(ShopMoneyText), Object);
-        CategoryMenu = new UiDropDown("Category Menu", Object) { Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY Category = 'Home', MIN(ShopID)")] };
+        CategoryMenu = new UiDropDown("Category Menu", Object)
+        {
+            Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY Category = 'Home', MIN(ShopID)")]
+        };
         CategoryMenu.Changed.Add(_ => LoadPanels());
         ShopContainer = new UiElement(nameof(ShopContainer), Object);
         Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));

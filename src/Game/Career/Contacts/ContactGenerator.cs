@@ -10,11 +10,13 @@ public static class SongwriterGenerator
     /// <param name="levelToGenerate">1 to 10; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>
     public static bool GenerateSongwriter(
-        int levelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false, string? genreSpecialty = null) =>
+        int levelToGenerate = 0, string? nameToUse = null, string? affiliation = null,
+        string? gender = null, bool regenerateName = false, string? genreSpecialty = null) =>
         generator.Generate(levelToGenerate, regenerateName ? null : nameToUse, affiliation, gender, genreSpecialty);
 
     /// <summary>Somebody of the trade whom the player hasn't met: nobody needs to see them yet.</summary>
-    public static bool GenerateStranger(int level, string gender, string affiliation) => generator.Generate(level, null, affiliation, gender, null, isMet: false);
+    public static bool GenerateStranger(int level, string gender, string affiliation) =>
+        generator.Generate(level, null, affiliation, gender, null, isMet: false);
 }
 
 /// <summary>Makes up a record producer whom the player has just met.</summary>
@@ -27,7 +29,8 @@ public static class ProducerGenerator
     /// <param name="levelToGenerate">1 to 10; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>
     public static bool GenerateProducer(
-        int levelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false, string? genreSpecialty = null) =>
+        int levelToGenerate = 0, string? nameToUse = null, string? affiliation = null,
+        string? gender = null, bool regenerateName = false, string? genreSpecialty = null) =>
         generator.Generate(levelToGenerate, regenerateName ? null : nameToUse, affiliation, gender, genreSpecialty);
 }
 

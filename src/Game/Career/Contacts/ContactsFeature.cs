@@ -5,8 +5,8 @@ internal sealed class ContactsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 60, "Contacts", "People you know in the business", "address-book", XamlManager.NavigateToRelationships, group: HomeScreen.Career,
-            news: () => Attributes.hasManager() ? "" : "You don't have a manager yet");
+        HomeScreen.Add(Tab.Profile, 60, "Contacts", "People you know in the business", "address-book", XamlManager.NavigateToRelationships,
+            group: HomeScreen.Career, news: () => Attributes.hasManager() ? "" : "You don't have a manager yet");
         ActNames.AddPlaces("PlayerTeams", "RequesterName");
     }
 }

@@ -109,7 +109,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
                 currentLevel = default;
                 Log.Warn($"{Source} Could not parse level '{row.CurrentLevel}', defaulting to Unknown");
             }
-            (levelValue, popularity, weeks, weeksDown, popularityDown, lastCounted) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown, row.LastCounted);
+            (levelValue, popularity, weeks, weeksDown, popularityDown, lastCounted) =
+                (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown, row.LastCounted);
         }
         catch (Exception e)
         {
@@ -223,7 +224,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         var threshold = RisesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
-        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"), .. Stages[Number].Demands.Select(demand => demand.Line())]);
+        return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"),
+            .. Stages[Number].Demands.Select(demand => demand.Line())]);
     }
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
@@ -238,7 +240,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected static Demand Genres(string text) => Need(text, () => true);
 
     /// <summary>A demand that one of the career's counters has reached a number.</summary>
-    protected Demand Count(string text, string counter, int target = 1) => new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0), target);
+    protected Demand Count(string text, string counter, int target = 1) =>
+        new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0), target);
 
     /// <summary>A demand on the charts and catalogue; a query that fails counts as unmet.</summary>
     /// <param name="what">What the warning says was being checked.</param>
@@ -273,11 +276,13 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         Query(text, what, $"SELECT COUNT(*) FROM AllDiscs WHERE Released = 1 AND {test} AND {IsOnDisc}", () => [GameManager.bandName], count);
 
     protected string IsOnDisc => string.Concat("DiscID IN (", string.Join(" UNION ",
-        new[] { "AllSongsDiscs", "AllSongsDiscsNPCs" }.Select(links => $"SELECT DiscID FROM {links} WHERE SongID IN (SELECT SongID FROM AllSongs WHERE {Made})")), ")");
+        new[] { "AllSongsDiscs", "AllSongsDiscsNPCs" }
+            .Select(links => $"SELECT DiscID FROM {links} WHERE SongID IN (SELECT SongID FROM AllSongs WHERE {Made})")), ")");
 
     /// <summary>On the network of any region, now or earlier.</summary>
     protected Demand OnRadio(string text, string what, Func<string, string> test) => Query(text, what, $"SELECT {string.Join(" OR ",
-        new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}", () => [GameManager.bandName]);
+        new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}",
+        () => [GameManager.bandName]);
 
     protected Demand OnRadio(string text) => OnRadio(text, "radio airplay", region => $"DateAddedDIvavEdazu{region} IS NOT NULL");
 
@@ -299,8 +304,10 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     {
         var awards = Certificates.Takes(level);
         var most = JsonSerializer.Deserialize<double?[]>(Db.ExecuteScalar<string>(
-            $"SELECT json_array({string.Join(", ", awards.Select(award => $"MAX(TotalStreams{award.Region})"))}) FROM AllSongs WHERE {Made} AND Released = 1", GameManager.bandName)!)!;
-        var (region, needed, streams) = awards.Zip(most, (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: (long)(streams ?? 0)))
+            $"SELECT json_array({string.Join(", ", awards.Select(award => $"MAX(TotalStreams{award.Region})"))}) FROM AllSongs WHERE {Made} AND Released = 1",
+            GameManager.bandName)!)!;
+        var (region, needed, streams) = awards.Zip(most,
+            (award, streams) => (award.Region, Needed: (long)award.Copies * Market.StreamsPerSingle, Streams: (long)(streams ?? 0)))
             .MaxBy(song => (double)song.Streams / song.Needed);
         return $"{ShortNumber.Goal(streams)} of {ShortNumber.Goal(needed)} streams in {Regions.NameInText(region)}";
     }

@@ -11,7 +11,8 @@ public sealed record CareerTrend(string Name, string FlavorText, TrendRequiremen
 public sealed record TrendRequirement(string? Text, Func<bool> Check);
 
 /// <summary>Factors on the player's releases of each kind; 1 changes nothing.</summary>
-public sealed record SalesEffect(float IsNonLegacyNonPrimeModifier, float IsFlopModifier, float IsNonFlopModifier, float IsViralModifier, float IsOneHitWonderModifier);
+public sealed record SalesEffect(float IsNonLegacyNonPrimeModifier, float IsFlopModifier,
+    float IsNonFlopModifier, float IsViralModifier, float IsOneHitWonderModifier);
 
 /// <summary>A factor on a setlist's rating, and what it depends on.</summary>
 public sealed record SetlistEffect(bool IsPerSongAffect, float Effect, bool IsOneHitWonderAffect, bool IsFlopAffect, bool HasBonusForExcludingFlops);

@@ -41,9 +41,9 @@ public static partial class CareerTrendManager
             Usual)
         { EffectTexts = ["Sales/Streams of non-prime songs -50%", "Permanent trend", "Overwrites Career Stage"] },
 
-        new("One Hit Wonder", "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
-            [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable],
-            Usual, new SetlistEffect(false, 0.75f, true, false, false))
+        new("One Hit Wonder",
+            "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
+            [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable], Usual, new SetlistEffect(false, 0.75f, true, false, false))
         { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -25%"] },
 
         new("Viral Sensation", "Your video for '[single]' went viral, and nobody can stop talking about it!",
@@ -70,7 +70,8 @@ public static partial class CareerTrendManager
         { EffectTexts = ["Sales/Streams of flop songs -75%", "Tour Setlists with flop songs -25%"] },
 
         new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
-            [new("Currently in level 10", () => LevelBetween(10, 10)), new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
+            [new("Currently in level 10", () => LevelBetween(10, 10)),
+                new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
                 new("No recent flop albums", () => AlbumFlops(1) is [false])],
             Usual)
         { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism effect reduced by half"] },

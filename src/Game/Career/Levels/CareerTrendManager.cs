@@ -11,7 +11,8 @@ public static partial class CareerTrendManager
     private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
 
     /// <summary>Saved by name only; a name that no trend has means "Stable". An artist's trend waits while they work for others.</summary>
-    public static CareerTrend currentTrend => CareerTrends.Find(trend => trend.Name == Data.currentTrendName && !IsCareerTrendLockedToStable()) ?? CareerTrends[^1];
+    public static CareerTrend currentTrend =>
+        CareerTrends.Find(trend => trend.Name == Data.currentTrendName && !IsCareerTrendLockedToStable()) ?? CareerTrends[^1];
 
     public static string currentTrendName => currentTrend.Name;
 

@@ -28,7 +28,8 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     internal DemandNow Look()
     {
         var done = Count();
-        return new(Text, done >= Of, done, Of, done >= Of ? "" : Standing?.Invoke() ?? (Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
+        return new(Text, done >= Of, done, Of, done >= Of ? ""
+            : Standing?.Invoke() ?? (Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
     }
 }
 

@@ -16,9 +16,11 @@ public static partial class LevelsManager
 
     private static string? Home() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1");
 
-    internal static long AlbumCopies() => Db.ExecuteScalar<long>($"SELECT SUM({Market.Units(ChartPosition.Global)}) {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
+    internal static long AlbumCopies() =>
+        Db.ExecuteScalar<long>($"SELECT SUM({Market.Units(ChartPosition.Global)}) {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
 
-    internal static long MerchSold(string productType) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
+    internal static long MerchSold(string productType) =>
+        Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
 
     private static bool GoodTermsWithArtist() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid > 0 AND relationValue >= 25") > 0;
@@ -40,21 +42,24 @@ public static partial class LevelsManager
 
     private static bool HaveTop10HitSong()
     {
-        var has = Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartTW", "BETWEEN 1 AND 10")})", GameManager.bandName) > 0;
+        var has = Db.ExecuteScalar<int>(
+            $"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartTW", "BETWEEN 1 AND 10")})", GameManager.bandName) > 0;
         if (has)
             Done.hasRecentTop10Hit = true;
         return has;
     }
 
-    private static long Streams() => Db.ExecuteScalar<long>($"SELECT SUM({Sum("TotalStreams")}) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+    private static long Streams() =>
+        Db.ExecuteScalar<long>($"SELECT SUM({Sum("TotalStreams")}) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
 
     private static bool ReleaseDeluxeAlbumWithTenBonusTracks() =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Album' AND hasDeluxe = true", GameManager.bandName) > 0;
 
-    private static long Top10Singles() =>
-        Db.ExecuteScalar<long>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName);
+    private static long Top10Singles() => Db.ExecuteScalar<long>(
+        $"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName);
 
-    private static long StreamsOfBestSingle() => Db.ExecuteScalar<long>($"SELECT MAX({Sum("TotalStreams")}) {PlayerReleases} AND DiscFormat = 'Single'", GameManager.bandName);
+    private static long StreamsOfBestSingle() =>
+        Db.ExecuteScalar<long>($"SELECT MAX({Sum("TotalStreams")}) {PlayerReleases} AND DiscFormat = 'Single'", GameManager.bandName);
 
     private static string Sum(string column) => string.Join(" + ", Regions.Codes.Select(code => $"IFNULL({column}{code}, 0)"));
     private static string Any(string column, string test) => string.Join(" OR ", Regions.Codes.Select(code => $"{column}{code} {test}"));

@@ -37,7 +37,8 @@ public static partial class LevelsManager
                 new("Film and release your first music video", () => Done.MusicVideosReleased > 0)
             ]
         };
-        var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience.")
+        var upcoming = new Stage("Up And Comer",
+            "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience.")
         {
             RisesAbove = 50, RisesTo = Level.MainstreamArtist, CountsDownBelow = 40, FallsAt = 40, FallsTo = Level.UndergroundArtist,
             Requirements =
@@ -51,7 +52,8 @@ public static partial class LevelsManager
             ],
             ForgetFirsts = stats => stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = stats.hasRecentTop10Hit = false
         };
-        var rising = new Stage("Rising Star", "You’ve made a name for yourself and have gotten people’s attention, and it’s starting to seem like this wasn’t a one-off event.")
+        var rising = new Stage("Rising Star",
+            "You’ve made a name for yourself and have gotten people’s attention, and it’s starting to seem like this wasn’t a one-off event.")
         {
             RisesAbove = 80, RisesTo = Level.GenreStar, CountsDownBelow = 70, FallsAt = 70, FallsTo = Level.HouseholdName,
             Requirements =
@@ -87,7 +89,8 @@ public static partial class LevelsManager
                     new("Buy new clothes", () => Done.hasBoughtNewClothing)
                 ]
             },
-            [Level.UndergroundArtist] = new("Underground Artist", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they’re [genre] experts.")
+            [Level.UndergroundArtist] = new("Underground Artist",
+                "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they’re [genre] experts.")
             {
                 RisesAbove = 40, RisesTo = Level.UpAndComer, CountsDownBelow = 30, FallsAt = 30, FallsTo = Level.LocalCelebrity,
                 Requirements =
@@ -102,7 +105,8 @@ public static partial class LevelsManager
             },
             [Level.UpAndComer] = upcoming,
             [Level.OnTheWayOut] = upcoming with { Name = "On The Way Out" },
-            [Level.MainstreamArtist] = new("Mainstream Artist", "Your music is selling well and is played on the radio. Even if most people don’t know your name, they know your music!")
+            [Level.MainstreamArtist] = new("Mainstream Artist",
+                "Your music is selling well and is played on the radio. Even if most people don’t know your name, they know your music!")
             {
                 RisesAbove = 60, RisesTo = Level.HouseholdName, CountsDownBelow = 50, FallsAt = 50, FallsTo = Level.UpAndComer,
                 Requirements =

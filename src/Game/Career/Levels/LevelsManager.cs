@@ -176,7 +176,8 @@ public static partial class LevelsManager
         var isAbove = (int)popularity > threshold;
         var isMet = isAbove && weeks >= WeeksNeeded;
         var needed = popularity > threshold ? $", {threshold + 1}% needed" : "";
-        var standing = isMet ? "" : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
+        var standing = isMet ? ""
+            : $" <size=85%>({(isAbove ? $"{weeks} of {WeeksNeeded} weeks" : $"now {Percent(popularity, threshold + 1)}{needed}")})</size>";
         return Req(isMet, $"{meter} >{threshold} for at least {WeeksNeeded} weeks in {PlacesThatCount}{standing}");
     }
 

@@ -18,13 +18,15 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
     private ProducerLevelsManager()
     {
         var local = new Stage("Local Producer", "You're making waves in your local music scene and are starting to get people's attention",
-            Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence), Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10),
+            Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence),
+            Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10),
             Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15));
-        var upcoming = new Stage("Up And Comer", "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
+        var upcoming = new Stage("Up And Comer",
+            "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
             Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
-            Gold("Produce a song that's gone Gold"),
-            ForDifferentArtists(7));
-        var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
+            Gold("Produce a song that's gone Gold"), ForDifferentArtists(7));
+        var rising = new Stage("Rising Star",
+            "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Need("Move Into a Mansion or higher residence", LevelsManager.MoveIntoMansionOrHigherResidence), ForDifferentArtists(10));
         Stages =
         [
@@ -38,7 +40,8 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
                 OnRadio("Produce a song that got radio airplay"), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
-            new("Mainstream Producer", "Music you produce is selling well and is played on the radio. Even if most people don't know your name, they know your music!",
+            new("Mainstream Producer",
+                "Music you produce is selling well and is played on the radio. Even if most people don't know your name, they know your music!",
                 Song("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", """
                     SongID IN (SELECT e.songId FROM playlists p JOIN (SELECT songId, playlistId FROM playlisthistory UNION SELECT songId, playlistId FROM songstoplaylists) e ON e.playlistId = p.recId
                         WHERE p.platform = 'Ruveveriv' AND COALESCE(p.isPlayerCreated, 0) = 0)
@@ -53,7 +56,8 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
                 Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
                 Diamond("Produce a single that's gone Diamond"),
-                Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT CurrentLevel FROM PlayerStudio WHERE StudioID = 1", () => [], PlayerStudio.TopLevel)),
+                Query("Purchase all upgrades for your personal recording studio", "studio upgrades",
+                    "SELECT CurrentLevel FROM PlayerStudio WHERE StudioID = 1", () => [], PlayerStudio.TopLevel)),
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];
     }
@@ -67,7 +71,10 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
     {
         var longest = string.Join(", ", Regions.Codes.Select(region => $"IIF(PeakRank_DIvavEdazu{region} = 1, COALESCE(PeakWks_DIvavEdazu{region}, 0), 0)"));
         var runs = new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"SELECT MAX({longest}) AS Run FROM {radio} WHERE {IsOnDisc}");
-        return Query(text, $"#1 for {count} weeks", $"SELECT MAX(Run) FROM ({string.Join(" UNION ALL ", runs)})", () => [GameManager.bandName], count) with { What = "weeks" };
+        return Query(text, $"#1 for {count} weeks", $"SELECT MAX(Run) FROM ({string.Join(" UNION ALL ", runs)})", () => [GameManager.bandName], count) with
+        {
+            What = "weeks"
+        };
     }
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);

@@ -18,7 +18,8 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
         }
     }
 
-    public static DavevErizezuvHalftimeOpinion CreateForHeadlinerResult(int receptionScore, bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
+    public static DavevErizezuvHalftimeOpinion CreateForHeadlinerResult(int receptionScore,
+        bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
     {
         var gain = Math.Clamp(recentReleaseModifier - 1, 0.05f, 0.35f);
         var opinion = new DavevErizezuvHalftimeOpinion();
@@ -26,14 +27,18 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
         {
             return opinion.Configure("Halftime Controversy", radioResistanceActive
                 ? "The halftime moment is everywhere. Fans replay it, but radio gets cautious."
-                : "The halftime discourse is messy, but it still sends listeners back to your music.", Math.Max(gain, 0.1f), Math.Clamp(durationWeeks, 1, 4), radioResistanceActive);
+                : "The halftime discourse is messy, but it still sends listeners back to your music.",
+                Math.Max(gain, 0.1f), Math.Clamp(durationWeeks, 1, 4), radioResistanceActive);
         }
 
         return receptionScore switch
         {
-            >= 85 => opinion.Configure("Halftime Bump", "The Derid Odudazer broadcast turns casual viewers into listeners.", Math.Max(gain, 0.3f), Math.Max(durationWeeks, 8), false),
-            >= 70 => opinion.Configure("Halftime Bump", "The halftime spotlight has everyone checking out your music.", Math.Max(gain, 0.15f), Math.Max(durationWeeks, 6), false),
-            _ => opinion.Configure("Halftime Bump", "The show was not perfect, but the broadcast put your catalog in front of a massive audience.", Math.Max(gain, 0.08f), Math.Max(durationWeeks, 3), radioResistanceActive)
+            >= 85 => opinion.Configure("Halftime Bump", "The Derid Odudazer broadcast turns casual viewers into listeners.",
+                Math.Max(gain, 0.3f), Math.Max(durationWeeks, 8), false),
+            >= 70 => opinion.Configure("Halftime Bump", "The halftime spotlight has everyone checking out your music.",
+                Math.Max(gain, 0.15f), Math.Max(durationWeeks, 6), false),
+            _ => opinion.Configure("Halftime Bump", "The show was not perfect, but the broadcast put your catalog in front of a massive audience.",
+                Math.Max(gain, 0.08f), Math.Max(durationWeeks, 3), radioResistanceActive)
         };
     }
 

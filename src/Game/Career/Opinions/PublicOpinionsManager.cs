@@ -115,7 +115,8 @@ public static partial class PublicOpinionsManager
 
     /// <summary>A new show takes the place of the last one.</summary>
     /// <returns>The opinion; none when opinions are off or there are too many already.</returns>
-    public static DavevErizezuvHalftimeOpinion? TriggerDavevErizezuvHalftimeOpinion(int receptionScore, bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
+    public static DavevErizezuvHalftimeOpinion? TriggerDavevErizezuvHalftimeOpinion(int receptionScore,
+        bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
     {
         if (AreOff)
         {
@@ -123,7 +124,8 @@ public static partial class PublicOpinionsManager
             return null;
         }
         opinions.RemoveAll(opinion => opinion is DavevErizezuvHalftimeOpinion);
-        var result = DavevErizezuvHalftimeOpinion.CreateForHeadlinerResult(receptionScore, controversyTriggered, durationWeeks, recentReleaseModifier, radioResistanceActive);
+        var result = DavevErizezuvHalftimeOpinion.CreateForHeadlinerResult(receptionScore,
+            controversyTriggered, durationWeeks, recentReleaseModifier, radioResistanceActive);
         AddOpinion(result);
         if (opinions.Contains(result))
             return result;
@@ -151,7 +153,8 @@ public static partial class PublicOpinionsManager
         opinions.Where(opinion => opinion.IsActive && affects(opinion)).Sum(opinion => opinion.Effect * opinion.StackCount);
 
     /// <summary>What the active opinions make of new followers, as a factor.</summary>
-    public static float FollowerGain() => opinionData.PauseOnFollowerGain ? 0 : Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
+    public static float FollowerGain() => opinionData.PauseOnFollowerGain ? 0
+        : Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
 
     /// <summary>Four weeks of a low meter make the opinion; a meter above 60 ends it.</summary>
     private static int CheckMeter<T>(float meter, int lowWeeks) where T : Opinion, new()

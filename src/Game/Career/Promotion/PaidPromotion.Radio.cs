@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>Weeks of airplay in a region. What the public makes of it is known on a Thursday.</summary>
 public static partial class PaidPromotion
 {
-    public static List<RadioPlaylists> RadioPlaylistsIn(string region) => Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists WHERE location = ? ORDER BY sortId", region);
+    public static List<RadioPlaylists> RadioPlaylistsIn(string region) =>
+        Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists WHERE location = ? ORDER BY sortId", region);
 
     /// <summary>Singles that a playlist would take for money. "Modern" ones want what is new there, and of their style.</summary>
     public static List<Discs> SinglesForRadio(RadioPlaylists playlist)
@@ -35,7 +36,8 @@ public static partial class PaidPromotion
         Buy(price, Finances.Single, () =>
         {
             var song = Db.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? ORDER BY TrackNumber LIMIT 1", single.DiscID);
-            Db.Execute("INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, Cost, RotationLevel, SongID, DiscID, Region, isCompleted) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
+            Db.Execute(
+                "INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, Cost, RotationLevel, SongID, DiscID, Region, isCompleted) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
                 weeks, weeks, price, rotationLevel, song, single.DiscID, region);
             if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM DiscsRadio WHERE DiscID = ?)", single.DiscID))
                 Radio.UpdateRecordInDiscsRadio(single.DiscID, rotationLevel, region);

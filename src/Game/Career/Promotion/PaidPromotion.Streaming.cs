@@ -13,7 +13,8 @@ public static partial class PaidPromotion
     public static float BoostPrice(Discs disc) => disc.tracks * BoostPerSong;
 
     /// <summary>Every song of it is pushed already, through whichever record that was paid.</summary>
-    public static bool IsBoosted(Discs disc) => Db.ExecuteScalar<int>("SELECT COUNT(*) > 0 AND MIN(COALESCE(tBoost, 0)) = 1 FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", disc.DiscID) == 1;
+    public static bool IsBoosted(Discs disc) => Db.ExecuteScalar<int>(
+        "SELECT COUNT(*) > 0 AND MIN(COALESCE(tBoost, 0)) = 1 FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", disc.DiscID) == 1;
 
     /// <summary>For the week's streams. Nobody ever finds out.</summary>
     public static void Boost(Discs disc) => Buy(BoostPrice(disc), disc.DiscFormat == "Single" ? Finances.Single : Finances.Album,
@@ -35,12 +36,14 @@ public static partial class PaidPromotion
     {
         Buy(price, Finances.Promotion, () =>
         {
-            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount, paidUntil) VALUES (?, ?, true, 0, ?)", song.SongID, playlist.recId, GameManager.weekTotal + playlist.weeksLeft);
+            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount, paidUntil) VALUES (?, ?, true, 0, ?)",
+                song.SongID, playlist.recId, GameManager.weekTotal + playlist.weeksLeft);
             Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID = ?", song.SongID);
             AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
         });
         var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
-        VedizaMessages.getVedizaMessage(isCaught ? "Ruveveriv Payola Caught" : "Ruveveriv Payola Not Caught", VedizaMessages.Fan, song.Song ?? "", playlist.name, isCaught);
+        VedizaMessages.getVedizaMessage(isCaught ? "Ruveveriv Payola Caught" : "Ruveveriv Payola Not Caught",
+            VedizaMessages.Fan, song.Song ?? "", playlist.name, isCaught);
         if (isCaught)
             Expose(new FraudOpinion());
     }

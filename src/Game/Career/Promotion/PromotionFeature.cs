@@ -7,7 +7,8 @@ internal sealed class PromotionFeature : Feature
 
     public override void Join()
     {
-        HomeScreen.Add(Tab.World, 60, "Paid promotion", "Fame for those who can afford it", "sack-dollar", UIMaster.ShowMor, group: HomeScreen.Business, isThere: ReleasesFeature.IsHeard);
+        HomeScreen.Add(Tab.World, 60, "Paid promotion", "Fame for those who can afford it", "sack-dollar",
+            UIMaster.ShowMor, group: HomeScreen.Business, isThere: ReleasesFeature.IsHeard);
         StatsHooks.On<PayolaNoticed>(fan =>
         {
             if (!fan.IsCaught)

@@ -123,8 +123,9 @@ public sealed class BandScreen : SceneComponent
             Shell.Leave(this);
     }
 
-    private void AskToFire() =>
-        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}.", new UiEvent(FireButtonConfirmed), new UiEvent());
+    private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
+        $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}.",
+        new UiEvent(FireButtonConfirmed), new UiEvent());
 
     /// <summary>Who fires again and again gets a name for it.</summary>
     private static void NoteFiring(string name)

@@ -1,7 +1,8 @@
 namespace KEL;
 
 /// <summary>Where the player stands in a side career, and what the next stage asks for.</summary>
-public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity, int? risesAbove, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
+public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity,
+    int? risesAbove, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
 {
     public string CurrentLevelName => level ?? "Unknown";
     public string CurrentLevelDescription => LevelsManager.Describe(flavor, popularity, risesAbove);
@@ -20,13 +21,15 @@ public abstract class CareerLevelsDialogViewModel(string? level, string? flavor,
 }
 
 public sealed class SongwriterLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
-    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
+    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(),
+    Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static SongwriterLevelsManager Ladder => SongwriterLevelsManager.instance;
 }
 
 public sealed class ProducerLevelRequirementsDialogViewModel(Action onClose) : CareerLevelsDialogViewModel(
-    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(), Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
+    Ladder.GetLevelString(), Ladder.GetLevelFlavorString(), Ladder.ReturnPopularity(),
+    Ladder.RiseAbove, Ladder.GetNextLevelString(), Ladder.GetNextLevelRequirements(), onClose)
 {
     private static ProducerLevelsManager Ladder => ProducerLevelsManager.instance;
 }

@@ -41,7 +41,8 @@ public sealed class ChangeName : SceneComponent
     {
         var isPlayer = Db.ExecuteScalar<bool>("SELECT player FROM bandmembers WHERE name = ?", BandScreen.currentMember);
         Db.Execute("UPDATE charmodels SET CharName = ? WHERE CharID = (SELECT CharID FROM bandmembers WHERE name = ?)", name, BandScreen.currentMember);
-        Db.Execute("UPDATE bandmembers SET originalname = COALESCE(originalname, name), name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
+        Db.Execute("UPDATE bandmembers SET originalname = COALESCE(originalname, name), name = ?, firstname = ?, lastname = ? WHERE name = ?",
+            name, first, last, BandScreen.currentMember);
         BandScreen.currentMember = name;
         if (isPlayer)
             (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);

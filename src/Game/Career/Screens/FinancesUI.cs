@@ -25,12 +25,14 @@ public sealed class FinancesUI : SceneComponent
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),
             new("Streaming", Finances.streamingIncomeLY, Finances.streamingIncome), new("Tours", Finances.tourIncomeLY, Finances.tourIncome),
             new("Videos", Finances.musicvideoIncomeLY, Finances.musicvideoIncome), new("Merch", Finances.merchIncomeLY, Finances.merchIncome),
-            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Festivals", "income"), Beside("Commercials", "income"), Beside(Finances.WorkForOthers, "income"), Beside(Finances.Samples, "income"), Beside("Label", "income")
+            new("Advances", Finances.advanceIncomeLY, Finances.advanceIncome), Beside("Festivals", "income"), Beside("Commercials", "income"),
+            Beside(Finances.WorkForOthers, "income"), Beside(Finances.Samples, "income"), Beside("Label", "income")
         ]);
         var studio = Beside(Finances.Studio, "expenses");
         Expenses = AddUp(Finances.totalExpensesLY - Finances.managerCutPercentageLY, Finances.totalExpenses - Finances.managerCutPercentage,
         [
-            new("Albums, studio", Finances.albumExpensesLY + studio.Year, Finances.albumExpenses + studio.Career), new("Singles", Finances.singleExpensesLY, Finances.singleExpenses),
+            new("Albums, studio", Finances.albumExpensesLY + studio.Year, Finances.albumExpenses + studio.Career),
+            new("Singles", Finances.singleExpensesLY, Finances.singleExpenses),
             new("Videos", Finances.musicvideoExpensesLY, Finances.musicvideoExpenses), new("Tours", Finances.tourExpensesLY, Finances.tourExpenses),
             new("Merch", Finances.merchExpensesLY, Finances.merchExpenses), new("Homes", Finances.homeExpensesLY, Finances.homeExpenses),
             new("Clothes, gear", Finances.clothingExpensesLY, Finances.clothingExpenses),

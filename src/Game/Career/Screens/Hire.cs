@@ -6,7 +6,10 @@ namespace KEL;
 [PopupTemplate("Hire")]
 public sealed class Hire : SceneComponent
 {
-    private static readonly Dictionary<string, (int Price, int LeastSkill)> searches = new() { ["Local"] = (10_000, 0), ["Regional"] = (100_000, 25), ["National"] = (250_000, 50) };
+    private static readonly Dictionary<string, (int Price, int LeastSkill)> searches = new()
+    {
+        ["Local"] = (10_000, 0), ["Regional"] = (100_000, 25), ["National"] = (250_000, 50)
+    };
 
     private bool isProcessing;
 
@@ -66,7 +69,8 @@ public sealed class Hire : SceneComponent
     {
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
         Search.Text = $"Search ({Cost.Text})";
-        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least ? $"At least {least} out of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
+        Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least
+            ? $"At least {least} out of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
     }
 
     private string AddMember()

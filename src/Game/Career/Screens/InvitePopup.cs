@@ -42,7 +42,8 @@ public sealed class InvitePopup : SceneComponent
         var areMany = act.members > 1;
         var text = Message.Text.WithVerbs(areMany).Replace("[Artist]", act.name)
             .Replace("[his/her/their]", areMany ? "their" : act.gender == "Male" ? "his" : "her")
-            .Replace("[Genre]", $"<color={Tone.Name}>{act.genre}</color>").Replace("[Popularity]", UIMaster.getColorHtml($"{found.Popularity}", found.Popularity)).Replace("[Song]", found.Song);
+            .Replace("[Genre]", $"<color={Tone.Name}>{act.genre}</color>")
+            .Replace("[Popularity]", UIMaster.getColorHtml($"{found.Popularity}", found.Popularity)).Replace("[Song]", found.Song);
         Message.Text = found.Fee == 0
             ? text.Replace("They're willing to offer [Amount] for the feature.", "Because you're on the same label, fees are waived.")
             : text.Replace("[Amount]", "$" + found.Fee.ToString("N0", CultureInfo.InvariantCulture));

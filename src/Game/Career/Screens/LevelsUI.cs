@@ -26,7 +26,8 @@ public sealed class LevelsUI : SceneComponent
         var isOnTop = LevelsManager.LevelValue >= 10;
         CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
-        FlavorText = Text(nameof(FlavorText), LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), LevelsManager.ReturnPopularity(), LevelsManager.RisesAbove));
+        FlavorText = Text(nameof(FlavorText),
+            LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), LevelsManager.ReturnPopularity(), LevelsManager.RisesAbove));
         NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isOnTop ? "Maintain Level:" : "For the next level:");
         Requirements = isOnTop || isPermanent ? [] : RequirementItem.Read(LevelsManager.GetNextLevelRequirements());
         NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."

@@ -99,13 +99,19 @@ public partial class PointsPanel
     {
         if (!ToggleRelevant.IsOn)
             return;
-        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", NewGameScreen.instance?.GenreDropdown.Caption) ?? new Genres();
-        int[] weights = [genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie];
+        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", NewGameScreen.instance?.GenreDropdown.Caption)
+            ?? new Genres();
+        int[] weights =
+        [
+            genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie
+        ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1).OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
+        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1)
+            .OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"{genre.genre} needs {most[0]}, {most[1]} and {most[2]} most. ";
-        Later.Text = first + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
+        Later.Text = first
+            + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
         ShowInstrument();
     }
 

@@ -7,7 +7,8 @@ public sealed class PopularityViewModel : ViewModelBase
 {
     private static readonly Dictionary<PopularityRole, RoleData> roles = new()
     {
-        [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
+        [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
+            "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
             "Measures industry respect and demand for your writing. Affects songwriting requests. Bigger acts ask you as it grows. To raise it, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
@@ -33,13 +34,16 @@ public sealed class PopularityViewModel : ViewModelBase
         get
         {
             var (needed, best) = (LevelsManager.NeededOfCareer, LevelsManager.RegionsThatCount.Max(region => Known(Role, region)));
-            return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed ? $"These figures are rounded. The next stage asks for {needed}%, and you have {LevelsManager.Percent(best, needed)}." : "";
+            return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed
+                ? $"These figures are rounded. The next stage asks for {needed}%, and you have {LevelsManager.Percent(best, needed)}." : "";
         }
     }
 
     /// <summary>Where the role is lived: before a house as full as where the artist is known best, or where songs are made.</summary>
     public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "writing", _ => "turntable" };
-    public string House => Role == PopularityRole.Songwriter ? UIMaster.HomePlace : Role == PopularityRole.Producer ? "" : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
+    public string House => Role == PopularityRole.Songwriter ? UIMaster.HomePlace
+        : Role == PopularityRole.Producer ? ""
+        : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
 
     public bool IsArtistSelected => Role == PopularityRole.Artist;
     public bool IsSongwriterSelected => Role == PopularityRole.Songwriter;
@@ -57,10 +61,15 @@ public sealed class PopularityViewModel : ViewModelBase
     }
 
     /// <summary>Whoever does everything is a performer first.</summary>
-    private static PopularityRole GetInitialRoleFromCareerType() =>
-        AchievementManager.playerStats.CareerType switch { "Songwriter" => PopularityRole.Songwriter, "Producer" => PopularityRole.Producer, _ => PopularityRole.Artist };
+    private static PopularityRole GetInitialRoleFromCareerType() => AchievementManager.playerStats.CareerType switch
+    {
+        "Songwriter" => PopularityRole.Songwriter,
+        "Producer" => PopularityRole.Producer,
+        _ => PopularityRole.Artist
+    };
 
-    private static float Known(PopularityRole role, string region) => role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
+    private static float Known(PopularityRole role, string region) =>
+        role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
 
     private static int Whole(float popularity) => (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
 

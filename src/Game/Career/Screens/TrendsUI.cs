@@ -22,7 +22,10 @@ public sealed class TrendsUI : SceneComponent
     {
         var trend = CareerTrendManager.currentTrend;
         CareerTrendText = new UiText(nameof(CareerTrendText), Object) { Text = trend.Name };
-        FlavorText = new UiText(nameof(FlavorText), Object) { Text = Cause(trend.Name) is { Length: > 0 } cause ? trend.FlavorText.Replace(Single, cause) : trend.FlavorText };
+        FlavorText = new UiText(nameof(FlavorText), Object)
+        {
+            Text = Cause(trend.Name) is { Length: > 0 } cause ? trend.FlavorText.Replace(Single, cause) : trend.FlavorText
+        };
         EffectText = new UiText(nameof(EffectText), Object) { Text = CareerTrendManager.GetEffects(trend.Name) };
         Eligible = Object.AddButton(nameof(Eligible), "What could come next", UIMaster.ShowEligibleTrendsUI);
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
@@ -34,7 +37,8 @@ public sealed class TrendsUI : SceneComponent
         "Viral Sensation" => Db.ExecuteScalar<string>("""
             SELECT s.Song FROM musicvideos v JOIN Songs s ON s.rowid = v.SongId WHERE v.Player = 1 AND v.isViral = 1 ORDER BY v.wks LIMIT 1
             """),
-        "One Hit Wonder" when Db.ExecuteScalar<string>("SELECT Title FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Single' AND Released = 1 AND isSmashHit = 1 LIMIT 1") is { } hit => $"\"{hit}\"",
+        "One Hit Wonder" when Db.ExecuteScalar<string>(
+            "SELECT Title FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Single' AND Released = 1 AND isSmashHit = 1 LIMIT 1") is { } hit => $"\"{hit}\"",
         _ => null
     };
 }

@@ -25,11 +25,12 @@ public partial class UIMaster
     });
 
     /// <summary>An invitation of any kind as a plain question.</summary>
-    public static void ShowInvitePopup(int rowId, string category, string title, string message, string option1, string option2, string option3) => Shell.Open<InvitePopup>(setUp: invite =>
-    {
-        (invite.tCategory, invite.trowid) = (category, rowId);
-        invite.Ask(title, message, option1, option2, option3);
-    });
+    public static void ShowInvitePopup(int rowId, string category, string title, string message, string option1, string option2, string option3) =>
+        Shell.Open<InvitePopup>(setUp: invite =>
+        {
+            (invite.tCategory, invite.trowid) = (category, rowId);
+            invite.Ask(title, message, option1, option2, option3);
+        });
 
     /// <summary>The stage of the player's kind of career.</summary>
     public static void ShowLevelsUI()

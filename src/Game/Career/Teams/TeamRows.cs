@@ -32,7 +32,8 @@ internal sealed class TeamData
     public static TeamData? Active(ContactType type) => OfPlayer().Find(team => team.IsActive && team.TeamType == type.ToString());
 
     /// <param name="teamID">None for 0.</param>
-    public static void Activate(ContactType type, int teamID) => Db.Execute("UPDATE Teams SET IsActive = (TeamID = ?) WHERE TeamType = ?", teamID, type.ToString());
+    public static void Activate(ContactType type, int teamID) =>
+        Db.Execute("UPDATE Teams SET IsActive = (TeamID = ?) WHERE TeamType = ?", teamID, type.ToString());
 
     /// <summary>Teams of other acts that the player belongs to, the newest first.</summary>
     public static List<TeamData> OfOthers() => Db.Query<TeamData>($"""
@@ -54,7 +55,8 @@ internal sealed class TeamData
         Db.Query<BandMembers>($"SELECT b.* FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE m.TeamID = ? AND m.MemberType = 'Artist'", teamID);
 
     /// <summary>Who leaves the band leaves its teams.</summary>
-    public static void LeaveAll(BandMembers member) => Db.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
+    public static void LeaveAll(BandMembers member) =>
+        Db.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
 }
 
 /// <summary>Somebody of a team, who looks there as they do among the contacts.</summary>

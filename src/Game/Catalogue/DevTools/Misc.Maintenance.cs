@@ -158,11 +158,13 @@ public static partial class Misc
     public static void getRadioEligible()
     {
         const int renown = 79;
-        foreach (var single in Db.Query<Discs>("SELECT DiscID, RecordCompanyId FROM Discs WHERE Wks <= 52 AND DiscFormat = 'Single' AND (Player = false OR Player IS NULL)"))
+        foreach (var single in Db.Query<Discs>(
+            "SELECT DiscID, RecordCompanyId FROM Discs WHERE Wks <= 52 AND DiscFormat = 'Single' AND (Player = false OR Player IS NULL)"))
         {
             if (Shipped.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", single.RecordCompanyId) is not { } label)
                 continue;
-            Db.Execute("UPDATE Discs SET modernRadio = 1, top40Radio = CASE WHEN ? THEN 1 ELSE top40Radio END WHERE DiscID = ?", label.Reputation > renown, single.DiscID);
+            Db.Execute("UPDATE Discs SET modernRadio = 1, top40Radio = CASE WHEN ? THEN 1 ELSE top40Radio END WHERE DiscID = ?",
+                label.Reputation > renown, single.DiscID);
         }
     }
 
@@ -185,7 +187,8 @@ public static partial class Misc
             {
                 var words = band.name.Split(' ');
                 var first = band.members == 1 ? words[0]
-                    : Shipped.ExecuteScalar<string>("SELECT name FROM firstnames WHERE origin = 'American' AND gender = ? ORDER BY RANDOM() LIMIT 1", band.gender)
+                    : Shipped.ExecuteScalar<string>(
+                        "SELECT name FROM firstnames WHERE origin = 'American' AND gender = ? ORDER BY RANDOM() LIMIT 1", band.gender)
                         ?? Shipped.ExecuteScalar<string>("SELECT name FROM firstnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1");
                 var last = band.members == 1 && words.Length > 1 ? words[^1]
                     : Shipped.ExecuteScalar<string>("SELECT name FROM lastnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1");
@@ -213,7 +216,8 @@ public static partial class Misc
         Log.Info("Completed: " + empty.Count);
     }
 
-    private static List<Bands> BandsWithoutArtists() => Db.Query<Bands>("SELECT * FROM bands WHERE name NOT IN (SELECT band FROM artists WHERE band IS NOT NULL)");
+    private static List<Bands> BandsWithoutArtists() =>
+        Db.Query<Bands>("SELECT * FROM bands WHERE name NOT IN (SELECT band FROM artists WHERE band IS NOT NULL)");
 
     /// <summary>Looks for all artists, in the catalogue, where they last until the next start.</summary>
     public static void genArtistModels()

@@ -32,7 +32,8 @@ public sealed class Charts : SceneComponent
         UiText Text(string name) => new(name, Object);
         (chartText, chartBandName, chartNo1) = (Text(nameof(chartText)), Text(nameof(chartBandName)), Text(nameof(chartNo1)));
         (chartTop10, chartSongs, chartFormatLabel) = (Text(nameof(chartTop10)), Text(nameof(chartSongs)), Text(nameof(chartFormatLabel)));
-        Other = IsHistory ? Object.AddButton(nameof(Other), "Charts", ShowChartsModal) : Object.AddButton(nameof(Other), "Chart history", ShowChartHistoryModal);
+        Other = IsHistory ? Object.AddButton(nameof(Other), "Charts", ShowChartsModal)
+            : Object.AddButton(nameof(Other), "Chart history", ShowChartHistoryModal);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
         List = new ChartsAdapter(Object);
     }

@@ -43,12 +43,16 @@ public sealed class ChartsAdapter : UiElement
     private void updateCharts(ZeroRiziChartsViewModel shown)
     {
         ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
-        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : "" })];
+        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with
+        {
+            cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : ""
+        })];
         Own = Data.Take(ChartPosition.Last + 1).FirstOrDefault(row => row.IsOwn);
 
         // Small markets award albums by the scale of singles.
-        AwardLevel LevelOf(ChartEntryViewModel entry) => shown.CurrentChartTypeName == "Albums" && ChartPosition.ScopeOf(shown.CurrentAreaName) is ("Local" or "CA" or "JP" or "OC") and var area
-            ? ZeroRiziChartsViewModel.CalculateAwardLevel(entry.TotalSales, "Singles", area) : entry.AwardLevel;
+        AwardLevel LevelOf(ChartEntryViewModel entry) =>
+            shown.CurrentChartTypeName == "Albums" && ChartPosition.ScopeOf(shown.CurrentAreaName) is ("Local" or "CA" or "JP" or "OC") and var area
+                ? ZeroRiziChartsViewModel.CalculateAwardLevel(entry.TotalSales, "Singles", area) : entry.AwardLevel;
     }
 
     private void updateChartHistory(ChartHistoryViewModel shown)
@@ -82,17 +86,21 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
     /// <summary>A row without any would be greyed out.</summary>
     public ICommand Open => Entry?.ToggleExpandCommand ?? nothing;
 
-    public static ChartItemModel Of(ChartEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
-        Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
-    {
-        salesInfo = string.Join('\n', new[] { entry.WeeklySalesDisplay, entry.WeeklyStreamsDisplay, entry.HasWeeklyRadioAudience ? entry.WeeklyRadioDisplay : "" }.Where(line => line != "").Select(line => "- " + line)),
-        salesTotal = entry.TotalSalesDisplay, genre = entry.Genre, format = entry.Format,
-        IsOwn = entry.IsPlayerEntry, IsArtist = entry.IsArtist, Move = entry.Move, Entry = entry
-    };
+    public static ChartItemModel Of(ChartEntryViewModel entry) =>
+        new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
+            Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
+        {
+            salesInfo = string.Join('\n',
+                new[] { entry.WeeklySalesDisplay, entry.WeeklyStreamsDisplay, entry.HasWeeklyRadioAudience ? entry.WeeklyRadioDisplay : "" }
+                    .Where(line => line != "").Select(line => "- " + line)),
+            salesTotal = entry.TotalSalesDisplay, genre = entry.Genre, format = entry.Format,
+            IsOwn = entry.IsPlayerEntry, IsArtist = entry.IsArtist, Move = entry.Move, Entry = entry
+        };
 
-    public static ChartItemModel Of(ChartHistoryEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, "", entry.DebutDisplay == "-" ? "N/A" : entry.DebutDisplay,
-        Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
-    { genre = entry.Genre, format = entry.Format };
+    public static ChartItemModel Of(ChartHistoryEntryViewModel entry) =>
+        new(entry.SongTitle, entry.ArtistName, "", entry.DebutDisplay == "-" ? "N/A" : entry.DebutDisplay,
+            Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
+        { genre = entry.Genre, format = entry.Format };
 
     private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks})";
 }

@@ -4,7 +4,8 @@ namespace KEL;
 public partial class XamlManager
 {
     /// <summary>The chart screens that are switched on and off.</summary>
-    public static void ShowUmxlCharts(string screenKey = UmxlScreenManager.ChartsKey) => Shell.Open<UmxlScreenManager>(setUp: manager => manager.Show(screenKey));
+    public static void ShowUmxlCharts(string screenKey = UmxlScreenManager.ChartsKey) =>
+        Shell.Open<UmxlScreenManager>(setUp: manager => manager.Show(screenKey));
 
     public static void ShowOnlineChartList() => Shell.Open<OnlineCharts>();
 }

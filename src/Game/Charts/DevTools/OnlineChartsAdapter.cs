@@ -45,11 +45,13 @@ public sealed class OnlineChartsAdapter : UiElement
 
     /// <summary>Lists who leads in the running career.</summary>
     public void UpdateArtistsCharts() => Show(OnlineChartEntryViewModel.Listed(
-        Db.Query<ArtistCharts>("SELECT * FROM artists_chart WHERE RankGlobal <= ? ORDER BY RankGlobal LIMIT ?", ChartPosition.Last, ChartPosition.Last).Select(row => new OnlineChartEntryViewModel
-        {
-            CurrentRank = row.RankGlobal, LastWeekRank = row.LWPos, SongTitle = row.Artist, ArtistName = row.Genre, Genre = row.Genre, IsArtist = true,
-            SalesDisplay = OnlineChartItemModel.Whole(row.CombinedValue), TimeDisplay = $"{row.WoC} wk", IsPlayerEntry = row.Artist == GameManager.bandName, Record = row,
-        })));
+        Db.Query<ArtistCharts>("SELECT * FROM artists_chart WHERE RankGlobal <= ? ORDER BY RankGlobal LIMIT ?", ChartPosition.Last, ChartPosition.Last)
+            .Select(row => new OnlineChartEntryViewModel
+            {
+                CurrentRank = row.RankGlobal, LastWeekRank = row.LWPos, SongTitle = row.Artist, ArtistName = row.Genre, Genre = row.Genre, IsArtist = true,
+                SalesDisplay = OnlineChartItemModel.Whole(row.CombinedValue), TimeDisplay = $"{row.WoC} wk",
+                IsPlayerEntry = row.Artist == GameManager.bandName, Record = row,
+            })));
 
     private void Show(IReadOnlyList<OnlineChartEntryViewModel> entries)
     {

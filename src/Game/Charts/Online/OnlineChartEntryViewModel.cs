@@ -90,12 +90,14 @@ public sealed class OnlineChartEntryViewModel : Observable, IPodiumEntry
 
     /// <summary>An entry's way on the chart.</summary>
     /// <param name="time">How the chart counts: "Weeks on chart".</param>
-    public static IReadOnlyList<ChartFact> PlacesOf(int last, int peak, int periods, string time) => [new(last < 1 ? "-" : $"{last}", "Last"), new(peak < 1 ? "-" : $"{peak}", "Peak"), new($"{periods}", time)];
+    public static IReadOnlyList<ChartFact> PlacesOf(int last, int peak, int periods, string time) =>
+        [new(last < 1 ? "-" : $"{last}", "Last"), new(peak < 1 ? "-" : $"{peak}", "Peak"), new($"{periods}", time)];
 
     /// <summary>None where nothing was counted.</summary>
-    public static IReadOnlyList<ChartFact> FiguresOf(long sold, long streamed, long allSold, long allStreamed) => sold == 0 && streamed == 0 && allSold == 0 && allStreamed == 0 ? [] :
-    [
-        new(ShortNumber.Streams(sold), "Sales"), new(ShortNumber.Streams(streamed), "Streams"),
-        new(ShortNumber.Streams(allSold), "All sales"), new(ShortNumber.Streams(allStreamed), "All streams"),
-    ];
+    public static IReadOnlyList<ChartFact> FiguresOf(long sold, long streamed, long allSold, long allStreamed) =>
+        sold == 0 && streamed == 0 && allSold == 0 && allStreamed == 0 ? [] :
+        [
+            new(ShortNumber.Streams(sold), "Sales"), new(ShortNumber.Streams(streamed), "Streams"),
+            new(ShortNumber.Streams(allSold), "All sales"), new(ShortNumber.Streams(allStreamed), "All streams"),
+        ];
 }

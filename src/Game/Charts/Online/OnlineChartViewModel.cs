@@ -80,6 +80,6 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
         base.Dispose(disposing);
     }
 
-    private void Tell() =>
-        Notify(nameof(ChartEntries), nameof(Own), nameof(Podium), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
+    private void Tell() => Notify(nameof(ChartEntries), nameof(Own), nameof(Podium), nameof(IsLoading), nameof(HasFailed),
+        nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
 }

@@ -84,7 +84,8 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
         var periods = history.Answer.snapshots?.Where(period => period is { my_entry_count: >= 1 } && !string.IsNullOrEmpty(period.period_key)).ToList() ?? [];
         foreach (var period in periods)
         {
-            var question = new ChartQuestion<V2xMeByPeriodResponse>($"/chartsv2/me/by-period?{query}&period_key={Uri.EscapeDataString(period.period_key!)}", token);
+            var question = new ChartQuestion<V2xMeByPeriodResponse>(
+                $"/chartsv2/me/by-period?{query}&period_key={Uri.EscapeDataString(period.period_key!)}", token);
             yield return question.Ask();
             isReadable |= question.Answer is not null;
             foreach (var item in question.Answer?.chart?.OfType<V2xMeByPeriodItem>() ?? [])
@@ -104,15 +105,16 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
         var isStreaming = CurrentChartTypeName == OnlineChartViewModel.Streaming;
         Entries =
         [
-            .. (careers ?? []).Select(career => career.Row(isStreaming)).OrderByDescending(row => row.yearRelease).ThenByDescending(row => row.weekRelease).ThenBy(row => row.ChartPeak)
+            .. (careers ?? []).Select(career => career.Row(isStreaming)).OrderByDescending(row => row.yearRelease)
+                .ThenByDescending(row => row.weekRelease).ThenBy(row => row.ChartPeak)
                 .Select(row => new ChartHistoryEntryViewModel(row) { HasRealYear = true, IsDaily = CurrentScopeName == Daily })
         ];
         (HasFailed, IsLoading) = (careers is null, false);
         Tell();
     }
 
-    private void Tell() => Notify(nameof(Entries), nameof(No1Hits), nameof(Top10Hits), nameof(TotalSongs), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty),
-        nameof(EmptyStateMessage), nameof(PointsColumnHeader));
+    private void Tell() => Notify(nameof(Entries), nameof(No1Hits), nameof(Top10Hits), nameof(TotalSongs),
+        nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(EmptyStateMessage), nameof(PointsColumnHeader));
 
     /// <summary>One record over all periods.</summary>
     internal sealed class CareerAggregate
@@ -147,7 +149,8 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
         {
             if (key?.Split("-W") is [{ Length: > 0 } before, var after])
                 return int.TryParse(before, CultureInfo.InvariantCulture, out var year) && int.TryParse(after, CultureInfo.InvariantCulture, out var week) ? (year, week) : null;
-            return DateTime.TryParseExact(key, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? (ISOWeek.GetYear(date), ISOWeek.GetWeekOfYear(date)) : null;
+            return DateTime.TryParseExact(key, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+                ? (ISOWeek.GetYear(date), ISOWeek.GetWeekOfYear(date)) : null;
         }
     }
 }

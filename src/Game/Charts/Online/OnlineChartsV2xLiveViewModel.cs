@@ -27,7 +27,9 @@ public sealed class OnlineChartsV2xLiveViewModel : OnlineChartViewModel, IScoped
     public override string EmptyTitle => "Nothing to rank yet";
     public override string EmptyStateMessage => "No live chart data available right now.";
 
-    public string FreshnessLabel => lastFetch is not { } then ? "" : (int)Math.Max(0, FrameClock.Real - then) is var seconds && seconds <= StillLive ? "Live now" : $"Updated {seconds}s ago";
+    public string FreshnessLabel => lastFetch is not { } then ? ""
+        : (int)Math.Max(0, FrameClock.Real - then) is var seconds && seconds <= StillLive ? "Live now"
+        : $"Updated {seconds}s ago";
 
     protected override string ArtistsCountAs => "Sales";
 

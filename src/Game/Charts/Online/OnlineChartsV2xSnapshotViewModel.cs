@@ -39,11 +39,13 @@ public sealed class OnlineChartsV2xSnapshotViewModel : PeriodChartViewModel
     protected override IEnumerator FetchChart()
     {
         // The latest may have come out since the list was read.
-        var path = Period == 0 ? "/chartsv2/latest?" + Query : $"/chartsv2/by-period?{Query}&period_key={Uri.EscapeDataString(periods[Period].period_key ?? "")}";
+        var path = Period == 0 ? "/chartsv2/latest?" + Query
+            : $"/chartsv2/by-period?{Query}&period_key={Uri.EscapeDataString(periods[Period].period_key ?? "")}";
         var question = new ChartQuestion<V2xSnapshotResponse>(path);
         yield return question.Ask();
         var official = question.Answer is { IsOfficial: true } answer ? answer : null;
-        PeriodDisplay = official is null ? null : (isDaily ? "" : "Week of ") + (DateOf(official.period_start) ?? DateOf(official.period_key) ?? official.period_key);
+        PeriodDisplay = official is null ? null
+            : (isDaily ? "" : "Week of ") + (DateOf(official.period_start) ?? DateOf(official.period_key) ?? official.period_key);
         var items = official?.chart!.OfType<V2xSnapshotItem>().ToList() ?? [];
         Show(question.Answer is null ? null : items.Select(item => PlayerRankings.Row(item, CurrentChartTypeName, isDaily)));
         var shown = ChartEntries;

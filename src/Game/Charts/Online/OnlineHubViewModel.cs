@@ -65,7 +65,9 @@ public sealed class OnlineChartsV2xHubViewModel(MainViewModel? main) : OnlineHub
 {
     public override string Title => "Player Rankings";
 
-    public override ICommand? HistoryCommand { get; } = CloudAuthManager.Instance.IsLoggedIn ? new DelegateCommand(() => main?.NavigateToOnlineChartsV2xHistory()) : null;
+    public override ICommand? HistoryCommand { get; } = CloudAuthManager.Instance.IsLoggedIn
+        ? new DelegateCommand(() => main?.NavigateToOnlineChartsV2xHistory()) : null;
 
-    protected override OnlineChartViewModel Create(string mode) => mode == Live ? new OnlineChartsV2xLiveViewModel() : new OnlineChartsV2xSnapshotViewModel(isDaily: mode == Daily);
+    protected override OnlineChartViewModel Create(string mode) =>
+        mode == Live ? new OnlineChartsV2xLiveViewModel() : new OnlineChartsV2xSnapshotViewModel(isDaily: mode == Daily);
 }

@@ -12,10 +12,14 @@ public interface IScopedChart
 /// <summary>What the rankings of all players have in common, whichever period they are of.</summary>
 internal static class PlayerRankings
 {
-    public static readonly string[] Areas = ["Global", "Global Excl. USA", "USA", "UK", "Europe", "Canada", "Oceania", "Japan", "South Korea", "Africa", "Latin America"];
+    public static readonly string[] Areas =
+    [
+        "Global", "Global Excl. USA", "USA", "UK", "Europe", "Canada", "Oceania", "Japan", "South Korea", "Africa", "Latin America"
+    ];
 
     /// <summary>What a request asks for.</summary>
-    public static string Query(bool isDaily, string kind, string region) => $"scope={(isDaily ? "daily" : "weekly")}&family={kind.ToLowerInvariant()}&region={region}";
+    public static string Query(bool isDaily, string kind, string region) =>
+        $"scope={(isDaily ? "daily" : "weekly")}&family={kind.ToLowerInvariant()}&region={region}";
 
     /// <summary>The figure that a ranking goes by.</summary>
     public static long PointsOf(long sold, long streamed, bool isStreaming) => isStreaming ? streamed : sold + streamed / Market.StreamsPerSingle;
@@ -29,14 +33,16 @@ internal static class PlayerRankings
             CurrentRank = item.position,
             LastWeekRank = past?.last_period_position ?? 0,
             Movement = past?.movement,
-            SongTitle = isArtist ? item.band_name ?? "" : OnlineChartEntryViewModel.TitleOf(item.title, item.metadata?.is_deluxe == true, item.metadata?.deluxe_alias),
+            SongTitle = isArtist ? item.band_name ?? ""
+                : OnlineChartEntryViewModel.TitleOf(item.title, item.metadata?.is_deluxe == true, item.metadata?.deluxe_alias),
             ArtistName = (isArtist ? item.genre : item.band_name) ?? "",
             Username = item.metadata?.username ?? "",
             Genre = item.genre ?? "",
             IsArtist = isArtist,
             SalesDisplay = ShortNumber.Streams(PointsOf(item.period_units_sold, item.period_streams, kind == OnlineChartViewModel.Streaming)),
             TimeDisplay = past is null ? "" : $"{past.weeks_on_chart} {(isDaily ? "d" : "wk")}",
-            Places = past is null ? [] : OnlineChartEntryViewModel.PlacesOf(past.last_period_position, past.peak_position, past.weeks_on_chart, isDaily ? "Days on chart" : "Weeks on chart"),
+            Places = past is null ? [] : OnlineChartEntryViewModel.PlacesOf(past.last_period_position,
+                past.peak_position, past.weeks_on_chart, isDaily ? "Days on chart" : "Weeks on chart"),
             Figures = OnlineChartEntryViewModel.FiguresOf(item.period_units_sold, item.period_streams, item.lifetime_units_sold, item.lifetime_streams),
             IsPlayerEntry = OnlineChartEntryViewModel.IsOwn(item.game_id),
         };

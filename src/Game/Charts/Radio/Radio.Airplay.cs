@@ -40,7 +40,8 @@ public static partial class Radio
         WHERE {Market.Each(IsOver, " OR ")}
         """;
 
-    private static readonly string OffAir = $"COALESCE(hasPayolaActive, 0) = 0 AND {Market.Each(region => $"COALESCE(isPlaylistedOnDIvavEdazu{region}, 0) = 0", " AND ")}";
+    private static readonly string OffAir =
+        $"COALESCE(hasPayolaActive, 0) = 0 AND {Market.Each(region => $"COALESCE(isPlaylistedOnDIvavEdazu{region}, 0) = 0", " AND ")}";
 
     private static readonly string WriteHype = $"""
         UPDATE Songs SET {Market.Each(region => $"""

@@ -33,7 +33,8 @@ public static partial class Radio
 
     /// <summary>What it means for a single that airplay was bought for to leave the air; empty for others.</summary>
     internal static string NoteOnPay(int discId, string region) =>
-        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0)", discId, region) ? " The weeks of airplay you paid for run out all the same." : "";
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0)", discId, region)
+            ? " The weeks of airplay you paid for run out all the same." : "";
 
     private static void CheckRegion(string region)
     {

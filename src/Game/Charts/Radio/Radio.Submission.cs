@@ -16,7 +16,8 @@ public static partial class Radio
     public static void SendToRadio(Discs disc, int songId, string region)
     {
         CheckRegion(region);
-        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')", disc.DiscID, songId, region, StoredDate.Today);
+        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')",
+            disc.DiscID, songId, region, StoredDate.Today);
         Log.Info($"Disc {disc.DiscID} sent to radio in {region}.");
     }
 
@@ -44,17 +45,21 @@ public static partial class Radio
             var isFirst = Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM DiscsSentToRadio WHERE DiscID = ? AND isAccepted = true)", disc.DiscID) == 0;
             accepted.ForEach(submission => Accept(submission, disc));
             var regions = accepted.ConvertAll(submission => submission.Region);
-            TurnNews.TellLine("tower-broadcast", $"Radio plays your single: \"{disc.Title}\" is on the air ({string.Join(", ", regions.Select(Regions.Name).Distinct())}).", isFirst ? NewsWeight.Lasting : NewsWeight.Day);
+            TurnNews.TellLine("tower-broadcast",
+                $"Radio plays your single: \"{disc.Title}\" is on the air ({string.Join(", ", regions.Select(Regions.Name).Distinct())}).",
+                isFirst ? NewsWeight.Lasting : NewsWeight.Day);
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
         foreach (var places in pulled.GroupBy(place => place.Single.Title))
         {
-            TurnNews.TellLine("tower-broadcast", $"Radio made room for your newer singles: \"{places.Key}\" is off the air ({string.Join(", ", places.Select(place => Regions.Name(place.Region)).Distinct())})."
-                + string.Concat(places.Select(place => NoteOnPay(place.Single.DiscID, place.Region)).Distinct()));
+            TurnNews.TellLine("tower-broadcast",
+                $"Radio made room for your newer singles: \"{places.Key}\" is off the air ({string.Join(", ", places.Select(place => Regions.Name(place.Region)).Distinct())})."
+                    + string.Concat(places.Select(place => NoteOnPay(place.Single.DiscID, place.Region)).Distinct()));
         }
 
-        Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", StoredDate.Today, windowStart);
+        Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)",
+            StoredDate.Today, windowStart);
     }
 
     /// <summary>The network's decision: how well known the player is there, how good the single is, and how recent the last hit.</summary>
@@ -73,7 +78,8 @@ public static partial class Radio
 
     public static double DetermineQualityImpact(float review) => (review / 20) switch { >= 4.5f => 5, >= 4 => 4, >= 3 => 3, >= 2 => 2, _ => 1 };
 
-    public static double DetermineRecencyImpact(DateTime lastHit, DateTime now) => (now - lastHit).TotalDays switch { <= 30 => 3, <= 90 => 1.5, <= 180 => 0, <= 365 => -1.5, _ => -3 };
+    public static double DetermineRecencyImpact(DateTime lastHit, DateTime now) =>
+        (now - lastHit).TotalDays switch { <= 30 => 3, <= 90 => 1.5, <= 180 => 0, <= 365 => -1.5, _ => -3 };
 
     public static string GetStartDateOfPastWeeks(int weeksBack, int week, int year) =>
         StoredDate.Text(GameCalendar.DateOf(week - weeksBack, year, 1));
@@ -96,7 +102,8 @@ public static partial class Radio
     private static void Accept(DiscsSentToRadio submission, Discs disc)
     {
         var region = submission.Region;
-        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?", StoredDate.Today, submission.SentID);
+        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?",
+            StoredDate.Today, submission.SentID);
         if (!IsKnown())
             BringBack(disc.DiscID);
         if (!IsKnown())
@@ -125,7 +132,8 @@ public static partial class Radio
     {
         if (Attributes.recordLabel == "")
             return -0.5;
-        var level = Catalogue.ExecuteScalar<int>($"SELECT LabelLevel FROM recordlabels WHERE Label = ? AND hasStreaming{region} = 1 LIMIT 1", Attributes.recordLabel);
+        var level = Catalogue.ExecuteScalar<int>(
+            $"SELECT LabelLevel FROM recordlabels WHERE Label = ? AND hasStreaming{region} = 1 LIMIT 1", Attributes.recordLabel);
         return level is >= 1 and <= 5 ? 0.1 * level : 0;
     }
 
@@ -137,7 +145,8 @@ public static partial class Radio
             SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT -1 OFFSET {most - 1}
             """;
         var pulled = Db.Query<Discs>($"SELECT DiscID, Title FROM Discs WHERE DiscID IN ({surplus})");
-        Db.Execute($"UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID IN ({surplus})", StoredDate.Today);
+        Db.Execute(
+            $"UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID IN ({surplus})", StoredDate.Today);
         return pulled;
     }
 }

@@ -50,7 +50,8 @@ public sealed class CertAdapter : UiElement
         Greatest = Data.MaxBy(award => Certificates.HeightOf(award.cert));
         Notify(nameof(Wall));
         Notify(nameof(Takes));
-        (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count(Certificates.Silver), Count(Certificates.Gold), Count(Certificates.Platinum), Count(Certificates.Diamond));
+        (CountSilver, CountGold, CountPlatinum, CountDiamond) =
+            (Count(Certificates.Silver), Count(Certificates.Gold), Count(Certificates.Platinum), Count(Certificates.Diamond));
 
         int Count(string level) => Data.Count(award => Certificates.LevelOf(award.cert) == level);
     }

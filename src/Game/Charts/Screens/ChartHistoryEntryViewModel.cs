@@ -18,9 +18,11 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
     /// <summary>The chart comes out every day.</summary>
     public bool IsDaily { get; init; }
 
-    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {(HasRealYear ? row.yearRelease : GameCalendar.RealYear(row.yearRelease))}";
+    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-"
+        : $"{row.weekRelease} / {(HasRealYear ? row.yearRelease : GameCalendar.RealYear(row.yearRelease))}";
     public string PeakPositionDisplay => WeeksAtPeak < 1 ? $"{PeakPosition}" : $"{PeakPosition} ({WeeksAtPeak})";
-    public string Detail => $"{WeeksOnChart} {(IsDaily ? "d" : "wk")}" + (DebutDisplay == "-" ? "" : " • out " + DebutDisplay) + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
+    public string Detail => $"{WeeksOnChart} {(IsDaily ? "d" : "wk")}" + (DebutDisplay == "-" ? "" : " • out " + DebutDisplay)
+        + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
 
     public string SalesDisplay => ShortNumber.Units(TotalSales);
 }

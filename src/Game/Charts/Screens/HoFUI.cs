@@ -28,7 +28,8 @@ public sealed class HoFAdapter : UiElement
     public void HoFUpdate()
     {
         Releases.calculateHallOfFamev2();
-        Data = [.. Db.Query<Points>("SELECT * FROM Points ORDER BY points DESC LIMIT ?", Places).Select((act, i) => new HoFItemModel(i + 1, act.artist, act.points, act.legend))];
+        Data = [.. Db.Query<Points>("SELECT * FROM Points ORDER BY points DESC LIMIT ?", Places)
+            .Select((act, i) => new HoFItemModel(i + 1, act.artist, act.points, act.legend))];
     }
 }
 

@@ -6,7 +6,8 @@ public sealed partial class ZeroRiziChartsViewModel
     public static AwardLevel CalculateAwardLevel(double totalUnits, string kind, string area)
     {
         var level = Certificates.OnCharts.TryGetValue((kind, area), out var bounds) ? (AwardLevel)bounds.Count(bound => totalUnits >= bound) : AwardLevel.None;
-        return level == AwardLevel.None && area == "UK" && totalUnits > (kind == "Albums" ? Certificates.SilverAlbumOnCharts : Certificates.SilverSingleOnCharts) ? AwardLevel.Silver : level;
+        return level == AwardLevel.None && area == "UK"
+            && totalUnits > (kind == "Albums" ? Certificates.SilverAlbumOnCharts : Certificates.SilverSingleOnCharts) ? AwardLevel.Silver : level;
     }
 
     public void LoadChartData()
@@ -42,7 +43,8 @@ public sealed partial class ZeroRiziChartsViewModel
     }
 
     private static List<ChartEntryViewModel> Artists() => [.. Db.Query<ArtistCharts>(
-        $"SELECT * FROM artists_chart WHERE RankGlobal <= {ChartPosition.Last} ORDER BY RankGlobal LIMIT {ChartPosition.Last}").Select(row => new ChartEntryViewModel
+        $"SELECT * FROM artists_chart WHERE RankGlobal <= {ChartPosition.Last} ORDER BY RankGlobal LIMIT {ChartPosition.Last}")
+        .Select(row => new ChartEntryViewModel
         {
             CurrentRank = row.RankGlobal,
             LastWeekRank = row.LWPos,
@@ -60,23 +62,24 @@ public sealed partial class ZeroRiziChartsViewModel
             IsPlayerEntry = row.Artist == GameManager.bandName
         })];
 
-    private static List<ChartEntryViewModel> Streaming(string area) => [.. Db.Query<Songs>(RemixChartingService.StreamingChartQuery(area)).Select((row, i) => new ChartEntryViewModel
-    {
-        CurrentRank = i + 1,
-        LastWeekRank = row.ChartLW,
-        PeakRank = row.Peak,
-        WeeksAtPeak = row.PeakWks,
-        WeeksOnChart = row.ChartWk,
-        Points = row.StreamsLW,
-        SongTitle = row.Song ?? "",
-        ArtistName = row.Band ?? "",
-        Genre = row.Genre ?? "",
-        AwardLevel = CalculateAwardLevel(row.tTotal, "Singles", area),
-        WeeklyStreamsChange = row.StreamsLW,
-        TotalSales = (long)row.tTotal,
-        HasSales = false,
-        IsPlayerEntry = row.Band == GameManager.bandName
-    })];
+    private static List<ChartEntryViewModel> Streaming(string area) =>
+        [.. Db.Query<Songs>(RemixChartingService.StreamingChartQuery(area)).Select((row, i) => new ChartEntryViewModel
+        {
+            CurrentRank = i + 1,
+            LastWeekRank = row.ChartLW,
+            PeakRank = row.Peak,
+            WeeksAtPeak = row.PeakWks,
+            WeeksOnChart = row.ChartWk,
+            Points = row.StreamsLW,
+            SongTitle = row.Song ?? "",
+            ArtistName = row.Band ?? "",
+            Genre = row.Genre ?? "",
+            AwardLevel = CalculateAwardLevel(row.tTotal, "Singles", area),
+            WeeklyStreamsChange = row.StreamsLW,
+            TotalSales = (long)row.tTotal,
+            HasSales = false,
+            IsPlayerEntry = row.Band == GameManager.bandName
+        })];
 
     private static List<ChartEntryViewModel> Discs(string sql, string kind, string area) => [.. Db.Query<Discs>(sql).Select((row, i) => new ChartEntryViewModel
     {

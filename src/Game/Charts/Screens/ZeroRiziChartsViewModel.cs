@@ -50,7 +50,13 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
     /// <summary>Nobody has charted here yet.</summary>
     public bool IsEmpty => !HasFailed && ChartEntries.Count == 0;
 
-    public string PointsColumnHeader => CurrentChartTypeName switch { "Streaming" => "Streams", "Artists" => "Points", "Singles" when ChartPoints.RadioRegions.Contains(Scope) => "Points", _ => "Sales" };
+    public string PointsColumnHeader => CurrentChartTypeName switch
+    {
+        "Streaming" => "Streams",
+        "Artists" => "Points",
+        "Singles" when ChartPoints.RadioRegions.Contains(Scope) => "Points",
+        _ => "Sales"
+    };
     public string WeekDisplay => "Week " + GameManager.week;
 
     /// <summary>The world has a chart of artists, its regions have charts of streams.</summary>

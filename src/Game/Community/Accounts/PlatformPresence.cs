@@ -5,6 +5,9 @@ internal sealed record PlatformPresence(string Uid, string Career, string Enviro
 {
     /// <summary>None while nobody is signed in or no career is played.</summary>
     public static PlatformPresence? Now =>
-        GameManager.isGameActive && CloudBootstrap.IsCoreReady && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && GameManager.PlayerDataService is { IsOpen: true } database
-        && SignedCalls.CurrentUid is { Length: > 0 } uid ? new(uid, Attributes.gameID, SongRecordingService.SongCreditEnvironment, ZorezOruziGuestRecoveryRuntime.IdentityRevision, database) : null;
+        GameManager.isGameActive && CloudBootstrap.IsCoreReady && !ZorezOruziGuestRecoveryRuntime.BlocksWrites
+        && GameManager.PlayerDataService is { IsOpen: true } database
+        && SignedCalls.CurrentUid is { Length: > 0 } uid
+            ? new(uid, Attributes.gameID, SongRecordingService.SongCreditEnvironment, ZorezOruziGuestRecoveryRuntime.IdentityRevision, database)
+            : null;
 }

@@ -10,7 +10,10 @@ public sealed class ZorezOruziAppearanceSync
     private const int MostRemembered = 64;
 
     private static readonly string[] Keys =
-        ["top", "eyes", "hair", "shoes", "bottom", "gender", "eyebase", "bodyType", "eyeColor", "topColor", "hairColor", "modelType", "shoesColor", "bottomColor", "skinMaterial"];
+    [
+        "top", "eyes", "hair", "shoes", "bottom", "gender", "eyebase", "bodyType", "eyeColor",
+        "topColor", "hairColor", "modelType", "shoesColor", "bottomColor", "skinMaterial"
+    ];
 
     private readonly Dictionary<string, string> acknowledged = [];
     private readonly Dictionary<string, Upload> pending = [];
@@ -70,6 +73,6 @@ public sealed class ZorezOruziAppearanceSync
         pending.Clear();
     }
 
-    private static bool IsPlain(string? text) =>
-        !string.IsNullOrWhiteSpace(text) && text.Length <= LongestValue && text.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '-' or '.' or '_');
+    private static bool IsPlain(string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= LongestValue
+        && text.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '-' or '.' or '_');
 }

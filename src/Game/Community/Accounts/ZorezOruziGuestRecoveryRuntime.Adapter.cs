@@ -15,9 +15,11 @@ public static partial class ZorezOruziGuestRecoveryRuntime
         public string? CurrentUid => SignedCalls.CurrentUid;
         public bool EligibleGuest => IsGuest();
 
-        public bool LocalCurrent => Attributes.gameID == Local && GameManager.bandName == Name && GameManager.PlayerDataService == database && SongRecordingService.SongCreditEnvironment == environment;
+        public bool LocalCurrent => Attributes.gameID == Local && GameManager.bandName == Name
+            && GameManager.PlayerDataService == database && SongRecordingService.SongCreditEnvironment == environment;
 
-        public Task<RecordingApiResult<ZorezOruziRecoveryResponse>> Request(string uid, string local, string name) => Call<ZorezOruziRecoveryResponse>("POST", "/recovery", new { career_id = local, artist_name = name }, uid);
+        public Task<RecordingApiResult<ZorezOruziRecoveryResponse>> Request(string uid, string local, string name) =>
+            Call<ZorezOruziRecoveryResponse>("POST", "/recovery", new { career_id = local, artist_name = name }, uid);
 
         public async Task<string> Exchange(string customToken) => (await Cloud.Accounts.SignInWithToken(customToken)).Uid;
 

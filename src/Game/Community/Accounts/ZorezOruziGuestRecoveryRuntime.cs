@@ -11,7 +11,8 @@ public static partial class ZorezOruziGuestRecoveryRuntime
     private static double retryAt;
     private static bool blocked;
 
-    static ZorezOruziGuestRecoveryRuntime() => Loop.OnReset(() => (flow, adapter, pending, retryAt, blocked, Busy, IdentityRevision) = (null, null, null, 0, false, false, 0));
+    static ZorezOruziGuestRecoveryRuntime() =>
+        Loop.OnReset(() => (flow, adapter, pending, retryAt, blocked, Busy, IdentityRevision) = (null, null, null, 0, false, false, 0));
 
     /// <summary>A recovery is running.</summary>
     public static bool Busy { get; private set; }
@@ -24,7 +25,8 @@ public static partial class ZorezOruziGuestRecoveryRuntime
 
     public static double RetryAfterSeconds => Math.Max(0, retryAt - FrameClock.Real);
 
-    private static bool IsSameContext => adapter is { LocalCurrent: true } && SignedCalls.CurrentUid is { } uid && (uid == adapter.Guest || uid == flow?.Checkpoint?.Uid);
+    private static bool IsSameContext =>
+        adapter is { LocalCurrent: true } && SignedCalls.CurrentUid is { } uid && (uid == adapter.Guest || uid == flow?.Checkpoint?.Uid);
 
     /// <summary>The signed-in player has no account of their own, only this device.</summary>
     public static bool IsGuest() => CloudBootstrap.IsCoreReady && Cloud.Accounts.User is { IsAnonymous: true, Email: null or "" };

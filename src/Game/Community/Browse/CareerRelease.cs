@@ -47,7 +47,8 @@ internal sealed class CareerRelease(CommunityVisit visit, int disc, string title
 
     private ZorezOruziCard CardOf(CareerSong song) => new()
     {
-        Title = song.Song, Subtitle = GameManager.bandName, LocalPlayCount = song.Streams, Plays = song.Streams.ToString("N0", CultureInfo.InvariantCulture) + " career streams",
+        Title = song.Song, Subtitle = GameManager.bandName, LocalPlayCount = song.Streams,
+        Plays = song.Streams.ToString("N0", CultureInfo.InvariantCulture) + " career streams",
         Icon = ZorezOruziCard.OwnSongGlyph, OpenCommand = new DelegateCommand(() =>
         {
             if (Visit.IsAlive)

@@ -65,5 +65,6 @@ internal sealed class ClassicHome(CommunityVisit visit) : CommunityHome(visit)
         }
     });
 
-    private string PictureOf(string? id) => known.LastOrDefault(collection => collection.collection_id == id) is { } collection ? ZorezOruziCollectionArtwork.KeyOf(collection.kind, collection.tag) : "new";
+    private string PictureOf(string? id) => known.LastOrDefault(collection => collection.collection_id == id) is { } collection
+        ? ZorezOruziCollectionArtwork.KeyOf(collection.kind, collection.tag) : "new";
 }

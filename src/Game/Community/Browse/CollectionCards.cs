@@ -66,7 +66,8 @@ internal sealed class CollectionCards(CommunityVisit visit)
 
     /// <param name="prefers">A song's cover is wanted, not the game's picture.</param>
     /// <param name="retain">Gets what holds the picture; it ends with that.</param>
-    public void LoadSongCover(ZorezOruziCollection? collection, bool prefers, Func<bool> isWanted, Action<ZorezOruziProfileImageScope> retain, Action<ImageSource?, Picture?> done)
+    public void LoadSongCover(ZorezOruziCollection? collection, bool prefers, Func<bool> isWanted,
+        Action<ZorezOruziProfileImageScope> retain, Action<ImageSource?, Picture?> done)
     {
         if (!prefers || ZorezOruziCollectionArtwork.PreferredSongCover(collection) is not { } path)
         {
@@ -100,7 +101,8 @@ internal sealed class CollectionCards(CommunityVisit visit)
     }
 
     private static bool IsRelease(ZorezOruziCollection item) =>
-        ZorezOruziTrack.IsValid(item.track) && PlatformId.IsPathGuid(item.track.artist!.artist_id) && TrackCards.LeadsTo(item.track, item.navigation?.screen, item.navigation?.track_id, item.navigation?.recording_version_id);
+        ZorezOruziTrack.IsValid(item.track) && PlatformId.IsPathGuid(item.track.artist!.artist_id)
+        && TrackCards.LeadsTo(item.track, item.navigation?.screen, item.navigation?.track_id, item.navigation?.recording_version_id);
 
     private ZorezOruziCollectionCard Make(ZorezOruziCollection item) => new()
     {

@@ -19,7 +19,8 @@ internal sealed class CollectionsHome(CommunityVisit visit) : CommunityHome(visi
     public override IEnumerable<IList<ZorezOruziCard>> TrackLists => Rows.Select(row => row.Favorites);
     public IEnumerable<ZorezOruziCollectionCard> Cards => [.. Collections, .. Rows.SelectMany(row => row.Items)];
 
-    public static ZorezOruziCollection?[]? ItemsOf(ZorezOruziDiscoverySection section) => HasReleases(section) ? section.release_items ?? section.items : section.items;
+    public static ZorezOruziCollection?[]? ItemsOf(ZorezOruziDiscoverySection section) =>
+        HasReleases(section) ? section.release_items ?? section.items : section.items;
 
     public override void Interrupt()
     {
@@ -75,7 +76,8 @@ internal sealed class CollectionsHome(CommunityVisit visit) : CommunityHome(visi
 
     private void AddRows(ZorezOruziDiscoverySection?[] sections)
     {
-        foreach (var section in sections.OfType<ZorezOruziDiscoverySection>().Where(section => PlatformId.IsValid(section.section_id)).DistinctBy(section => section.section_id).OrderBy(section => section.section_id != FreshReleases))
+        foreach (var section in sections.OfType<ZorezOruziDiscoverySection>().Where(section => PlatformId.IsValid(section.section_id))
+            .DistinctBy(section => section.section_id).OrderBy(section => section.section_id != FreshReleases))
         {
             var (id, title) = (section.section_id!, section.title ?? CollectionSection.Unnamed);
             var path = CommunitySection.PathOf(id);
@@ -110,7 +112,8 @@ internal sealed class CollectionsHome(CommunityVisit visit) : CommunityHome(visi
     {
         var row = new ZorezOruziDiscoveryRow
         {
-            Id = id, Title = DiscoveryCards.TitleOf(shelf, id), Description = shelf.description, IsArtists = id == DiscoveryCards.NewArtists, IsFavorites = id == DiscoveryCards.FanFavorites,
+            Id = id, Title = DiscoveryCards.TitleOf(shelf, id), Description = shelf.description,
+            IsArtists = id == DiscoveryCards.NewArtists, IsFavorites = id == DiscoveryCards.FanFavorites,
             ShowSeeAll = shelf is { has_more: true, view_all: { screen: "zorezoruzi_discovery_section" } all } && PlatformId.IsPathGuid(shelf.next_cursor)
                 && all.section_id == id && all.metadata_path == CommunitySection.PathOf(id),
             SeeAllCommand = new DelegateCommand(() => DiscoverySection.Open(Visit, id, shelf)),

@@ -22,10 +22,13 @@ internal sealed class DiscoveryCards(CommunityVisit visit)
     public static bool IsShelf(ZorezOruziDiscoveryShelf? shelf, string? id) =>
         shelf?.items is not null && shelf.section_id == id && (id, shelf.item_type) is (NewArtists, "artist") or (FanFavorites, "track");
 
-    public static string TitleOf(ZorezOruziDiscoveryShelf? shelf, string id) => !string.IsNullOrWhiteSpace(shelf?.title) ? shelf.title : id == NewArtists ? "New on Zorez Oruzi" : "Crowd Favorites";
+    public static string TitleOf(ZorezOruziDiscoveryShelf? shelf, string id) => !string.IsNullOrWhiteSpace(shelf?.title) ? shelf.title
+        : id == NewArtists ? "New on Zorez Oruzi"
+        : "Crowd Favorites";
 
     /// <returns>How many cards have come.</returns>
-    public int Add(ZorezOruziDiscoveryShelf shelf, ObservableCollection<ZorezOruziDiscoveryArtistCard> artists, ObservableCollection<ZorezOruziCard> tracks, int maximum)
+    public int Add(ZorezOruziDiscoveryShelf shelf, ObservableCollection<ZorezOruziDiscoveryArtistCard> artists,
+        ObservableCollection<ZorezOruziCard> tracks, int maximum)
     {
         var before = artists.Count + tracks.Count;
         foreach (var item in shelf.items!.Take(maximum).OfType<ZorezOruziDiscoveryItem>())

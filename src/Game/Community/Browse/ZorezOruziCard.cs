@@ -61,8 +61,10 @@ public sealed class ZorezOruziCard : Observable
         : LocalPlayCount is not null ? ZorezOruziCountDisplay.Compact(LocalPlayCount) + " career streams"
         : Plays ?? ZorezOruziCountDisplay.Unknown + " plays";
 
-    public string PlaysAccessibilityLabel => Track is not null ? ZorezOruziPlayCountDisplay.AccessibilityText(Track) : ZorezOruziCountDisplay.ExactLabel(LocalPlayCount, "career streams");
-    public string LikesAccessibilityLabel => Track?.TotalLikeCount is { } count ? count.ToString("N0", CultureInfo.InvariantCulture) + " likes" : "likes unavailable";
+    public string PlaysAccessibilityLabel => Track is not null ? ZorezOruziPlayCountDisplay.AccessibilityText(Track)
+        : ZorezOruziCountDisplay.ExactLabel(LocalPlayCount, "career streams");
+    public string LikesAccessibilityLabel =>
+        Track?.TotalLikeCount is { } count ? count.ToString("N0", CultureInfo.InvariantCulture) + " likes" : "likes unavailable";
     public string StatisticsAccessibilityLabel => $"{PlaysAccessibilityLabel}; {LikesAccessibilityLabel}";
     public string PlaybackIcon => !IsSelected ? Icon : IsPlaying ? PauseGlyph : PlayGlyph;
     public string PlaybackLabel => IsSelected && IsPlaying ? "Pause recording" : "Play recording";
@@ -124,7 +126,8 @@ public sealed class ZorezOruziCard : Observable
             return;
         Track.CopyPlayCountsFrom(fresh);
         Plays = ZorezOruziPlayCountDisplay.Text(Track);
-        Notify(nameof(Plays), nameof(CompactPlays), nameof(LikeCountText), nameof(HeartColor), nameof(PlaysAccessibilityLabel), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Notify(nameof(Plays), nameof(CompactPlays), nameof(LikeCountText), nameof(HeartColor),
+            nameof(PlaysAccessibilityLabel), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
     }
 
     /// <summary>The picture of an address has come.</summary>
@@ -146,7 +149,8 @@ public sealed class ZorezOruziCard : Observable
     {
         if (likes is { IsAvailable: true } && Track is not null)
             (Track.ViewerLiked, Track.human_like_count, Track.virtual_like_count) = (likes.IsLiked, likes.HumanLikeCount, likes.VirtualLikeCount);
-        Notify(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Notify(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor),
+            nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
         LikeCommand?.RaiseCanExecuteChanged();
     }
 }

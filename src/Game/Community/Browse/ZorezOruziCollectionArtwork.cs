@@ -16,13 +16,17 @@ public static class ZorezOruziCollectionArtwork
 
     /// <summary>What a cover's picture depends on.</summary>
     private static readonly string[] identity =
-        ["edition_id", "source_artist_id", "appearance_revision", "schema_version", "cover_revision", "template_key", "crop", "fallback_image_url", "fallback_artwork_key"];
+    [
+        "edition_id", "source_artist_id", "appearance_revision", "schema_version",
+        "cover_revision", "template_key", "crop", "fallback_image_url", "fallback_artwork_key"
+    ];
 
     public static bool IsMoodArtwork(string? key) => key is "mood-chill" or "mood-heartbreak" or "mood-energetic" or "mood-late-night";
 
     /// <summary>The game's own picture for a collection.</summary>
     public static string KeyOf(ZorezOruziCollection? collection) =>
-        Text(Member(collection?.cover, "fallback_artwork_key")) is { } key && (IsMoodArtwork(key) || keys.Contains(key)) ? key : KeyOf(collection?.kind, collection?.tag);
+        Text(Member(collection?.cover, "fallback_artwork_key")) is { } key && (IsMoodArtwork(key) || keys.Contains(key)) ? key
+        : KeyOf(collection?.kind, collection?.tag);
 
     public static string KeyOf(string? kind, string? tag) => kind switch
     {
@@ -62,7 +66,8 @@ public static class ZorezOruziCollectionArtwork
         var preferred = Member(collection?.cover, "preferred_artwork");
         if (!Is(Member(preferred, "schema_version"), 1) || Text(Member(preferred, "selection")) != "ranked-public-song-cover")
             return null;
-        var (track, artist, version) = (Text(Member(preferred, "source_track_id")), Text(Member(preferred, "source_artist_id")), Text(Member(preferred, "source_recording_version_id")));
+        var (track, artist, version) = (Text(Member(preferred, "source_track_id")),
+            Text(Member(preferred, "source_artist_id")), Text(Member(preferred, "source_recording_version_id")));
         if (!PlatformId.IsPathGuid(track) || !PlatformId.IsPathGuid(artist) || !PlatformId.IsPathGuid(version))
             return null;
         if (collection is { item_type: "track", track: var own } && (own?.track_id, own?.artist?.artist_id, own?.recording_version_id) != (track, artist, version))
@@ -76,7 +81,8 @@ public static class ZorezOruziCollectionArtwork
     /// <summary>Whether a figure belongs on a collection's cover, and how it looks.</summary>
     /// <param name="scope">For whom it is drawn.</param>
     /// <param name="current">Whether somebody still waits for it.</param>
-    public static bool TrySnapshot(ZorezOruziCollection? collection, string scope, Func<bool> current, out ArtistAvatarRenderService.AppearanceSnapshot? snapshot)
+    public static bool TrySnapshot(ZorezOruziCollection? collection, string scope,
+        Func<bool> current, out ArtistAvatarRenderService.AppearanceSnapshot? snapshot)
     {
         snapshot = null;
         var (cover, look) = (collection?.cover, Member(collection?.cover, "appearance"));
@@ -88,14 +94,15 @@ public static class ZorezOruziCollectionArtwork
         object?[] key = [scope, collection!.collection_id, .. identity.Select(name => (object?)Member(cover, name)), ArtworkVersion];
         snapshot = new()
         {
-            ArtistKey = "zorezoruzi-cover|" + JsonSerializer.Serialize(key, Json.Plain), CharName = "ZorezOruzi collection cover", Fields = fields, Version = 1, TextureSize = PictureSide,
-            Current = current, Transient = true,
+            ArtistKey = "zorezoruzi-cover|" + JsonSerializer.Serialize(key, Json.Plain), CharName = "ZorezOruzi collection cover",
+            Fields = fields, Version = 1, TextureSize = PictureSide, Current = current, Transient = true,
         };
         return true;
     }
 
     /// <summary>The figure of an artist who is to be discovered.</summary>
-    public static bool TryArtistSnapshot(ZorezOruziDiscoveryItem item, string scope, Func<bool> current, out ArtistAvatarRenderService.AppearanceSnapshot? snapshot)
+    public static bool TryArtistSnapshot(ZorezOruziDiscoveryItem item, string scope,
+        Func<bool> current, out ArtistAvatarRenderService.AppearanceSnapshot? snapshot)
     {
         snapshot = null;
         var (artist, look) = (item.artist?.artist_id, Member(item.cover, "appearance"));
@@ -110,7 +117,8 @@ public static class ZorezOruziCollectionArtwork
         return true;
     }
 
-    private static bool IsOf(string? artist, JsonElement? id) => PlatformId.IsPathGuid(artist) && Text(id) is var text && PlatformId.IsPathGuid(text) && PlatformId.IsSame(text, artist);
+    private static bool IsOf(string? artist, JsonElement? id) =>
+        PlatformId.IsPathGuid(artist) && Text(id) is var text && PlatformId.IsPathGuid(text) && PlatformId.IsSame(text, artist);
 
     private static bool IsRevision(string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= LongestRevision;
 
@@ -120,7 +128,8 @@ public static class ZorezOruziCollectionArtwork
             return null;
         try
         {
-            return found.Deserialize<ArtistAvatarRenderService.AppearanceFields>(Json.Plain) is { } look && !string.IsNullOrWhiteSpace(look.BodyType) ? look : null;
+            return found.Deserialize<ArtistAvatarRenderService.AppearanceFields>(Json.Plain) is { } look && !string.IsNullOrWhiteSpace(look.BodyType)
+                ? look : null;
         }
         catch (JsonException)
         {
@@ -133,5 +142,6 @@ public static class ZorezOruziCollectionArtwork
 
     private static string? Text(JsonElement? value) => value is { ValueKind: JsonValueKind.String } text ? text.GetString() : null;
 
-    private static bool Is(JsonElement? value, int number) => value is { ValueKind: JsonValueKind.Number } found && found.TryGetInt32(out var read) && read == number;
+    private static bool Is(JsonElement? value, int number) =>
+        value is { ValueKind: JsonValueKind.Number } found && found.TryGetInt32(out var read) && read == number;
 }

@@ -7,15 +7,18 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
 
     private static readonly Dictionary<string, (double Hue, double Saturation)> artworks = new()
     {
-        ["mood-heartbreak"] = (0.91, 0.32), ["rock"] = (0.58, 0.32), ["rap"] = (0.07, 0.40), ["pop"] = (0.94, 0.36), ["essentials"] = (0.35, 0.30), ["mood-late-night"] = (0.69, 0.32),
-        ["top50"] = (0.46, 0.38), ["mood-energetic"] = (0.04, 0.42), ["alternative"] = (0.77, 0.32), ["weekly"] = (0.10, 0.40), ["mood-chill"] = (0.47, 0.32),
+        ["mood-heartbreak"] = (0.91, 0.32), ["rock"] = (0.58, 0.32), ["rap"] = (0.07, 0.40), ["pop"] = (0.94, 0.36),
+        ["essentials"] = (0.35, 0.30), ["mood-late-night"] = (0.69, 0.32), ["top50"] = (0.46, 0.38),
+        ["mood-energetic"] = (0.04, 0.42), ["alternative"] = (0.77, 0.32), ["weekly"] = (0.10, 0.40), ["mood-chill"] = (0.47, 0.32),
     };
 
     public static ZorezOruziCoverPalette Gold { get; } = new("#BEA65E", "#867344");
 
-    public static ZorezOruziCoverPalette ForArtwork(string? key) => key is not null && artworks.TryGetValue(key, out var colour) ? Pair(colour.Hue, colour.Saturation) : Gold;
+    public static ZorezOruziCoverPalette ForArtwork(string? key) =>
+        key is not null && artworks.TryGetValue(key, out var colour) ? Pair(colour.Hue, colour.Saturation) : Gold;
 
-    public static ZorezOruziCoverPalette Pair(double hue, double saturation) => new(Write(hue, saturation, 0.7), Write(hue, Math.Min(0.58, saturation + 0.1), 0.43));
+    public static ZorezOruziCoverPalette Pair(double hue, double saturation) =>
+        new(Write(hue, saturation, 0.7), Write(hue, Math.Min(0.58, saturation + 0.1), 0.43));
 
     /// <param name="identity">Gives a picture without colours one that is always the same.</param>
     public static ZorezOruziCoverPalette FromTexture(Picture? texture, string? identity)
@@ -35,7 +38,8 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
                     continue;
                 isSeen = true;
                 var strength = texture.Premultiplied ? pixel.A : 1;
-                var (degrees, saturation, value) = Hsv.Of(new(Math.Min(pixel.R / strength, 1), Math.Min(pixel.G / strength, 1), Math.Min(pixel.B / strength, 1)));
+                var (degrees, saturation, value) = Hsv.Of(new(Math.Min(pixel.R / strength, 1),
+                    Math.Min(pixel.G / strength, 1), Math.Min(pixel.B / strength, 1)));
                 if (saturation < 0.16f || value < 0.12f || (saturation < 0.25f && value > 0.97f))
                     continue;
                 var (hue, weight) = (degrees / 360, pixel.A * saturation * Math.Min(1, 2 * value));
@@ -60,5 +64,6 @@ public readonly record struct ZorezOruziCoverPalette(string Light, string Dark)
         return hash;
     }
 
-    private static string Write(double hue, double saturation, double value) => "#" + HexColor.Write(new Hsv((float)hue * 360, (float)saturation, (float)value).Colour);
+    private static string Write(double hue, double saturation, double value) =>
+        "#" + HexColor.Write(new Hsv((float)hue * 360, (float)saturation, (float)value).Colour);
 }

@@ -9,13 +9,15 @@ internal static class CareerStatsRules
 
     private const int LongestRevision = 128;
 
-    public static bool IsRevision(string? text) => text is { Length: > 0 and <= LongestRevision } && text.All(char.IsAsciiDigit) && (text[0] != '0' || text == "0");
+    public static bool IsRevision(string? text) =>
+        text is { Length: > 0 and <= LongestRevision } && text.All(char.IsAsciiDigit) && (text[0] != '0' || text == "0");
 
     /// <summary>Numbers of any length.</summary>
     public static int Compare(string one, string other) => one.Length != other.Length ? one.Length.CompareTo(other.Length) : string.CompareOrdinal(one, other);
 
     public static bool IsAbout(ZorezOruziCareerStatsResponse answer, ZorezOruziCareerStatsScope scope) =>
-        PlatformId.IsSame(answer.career_id, scope.LocalCareerId) && PlatformId.IsSame(answer.studio_career_id, scope.StudioCareerId) && answer.career_resolution is "direct" or "private_workspace"
+        PlatformId.IsSame(answer.career_id, scope.LocalCareerId) && PlatformId.IsSame(answer.studio_career_id, scope.StudioCareerId)
+        && answer.career_resolution is "direct" or "private_workspace"
         && answer.songs is { Length: <= MostSongs } songs && songs.All(song => song is { IsValid: true } && IsRevision(song.revision)) && AreDistinct(songs);
 
     public static bool AreDistinct(IReadOnlyCollection<ZorezOruziCareerStatsLocalSong> songs) => songs.DistinctBy(song => song.song_id).Count() == songs.Count;
@@ -31,7 +33,8 @@ internal static class CareerStatsRules
 
         if (journal.pending is null)
             return;
-        if (journal.pending is not { songs: { Length: > 0 and <= MostSongs } songs } pending || pending.career_id != scope.LocalCareerId || !PlatformId.IsGuid(pending.idempotency_key)
+        if (journal.pending is not { songs: { Length: > 0 and <= MostSongs } songs } pending
+            || pending.career_id != scope.LocalCareerId || !PlatformId.IsGuid(pending.idempotency_key)
             || !songs.All(song => song.IsValid && IsRevision(song.expected_revision)) || !AreDistinct(songs))
         {
             throw new InvalidDataException("Invalid pending career stats.");

@@ -23,7 +23,8 @@ internal sealed class CareerStreams : IDisposable
     public string Status => IsOwn ? ZorezOruziCareerStatsRuntime.Status : "";
     public bool CanReconcile => visit.IsAlive && IsOwn && ZorezOruziCareerStatsRuntime.HasConflict && !ZorezOruziCareerStatsRuntime.IsBusy;
 
-    private bool IsOwn => visit.IsSignedIn && (ZorezOruziCareerStatsRuntime.CurrentAccount, ZorezOruziCareerStatsRuntime.CurrentCareer) == (visit.Uid, Attributes.gameID);
+    private bool IsOwn =>
+        visit.IsSignedIn && (ZorezOruziCareerStatsRuntime.CurrentAccount, ZorezOruziCareerStatsRuntime.CurrentCareer) == (visit.Uid, Attributes.gameID);
 
     public void Tick()
     {
@@ -76,7 +77,8 @@ internal sealed class CareerStreams : IDisposable
             var (known, track, version) = (answer.Value, shown.TrackId, shown.RecordingVersionId);
             if (!ZorezOruziCareerMappingPolicy.RecordingMatches(known, track, version))
                 return;
-            var isOwn = string.IsNullOrEmpty(studio) ? ZorezOruziCareerMappingPolicy.SameId(known!.career_id, career) : ZorezOruziCareerMappingPolicy.SaveMatches(known, track, version, career, studio);
+            var isOwn = string.IsNullOrEmpty(studio) ? ZorezOruziCareerMappingPolicy.SameId(known!.career_id, career)
+                : ZorezOruziCareerMappingPolicy.SaveMatches(known, track, version, career, studio);
             if (!isOwn)
                 visit.Loading.Say("Open the matching career save to sync this song’s career streams.");
         });

@@ -15,7 +15,8 @@ public sealed class ZorezOruziCareerMapping
 
 public sealed class ZorezOruziCareerMappingApi : ZorezOruziClient
 {
-    public void Read(string track, string? uid, Action<RecordingApiResult<ZorezOruziCareerMapping>> done) => Send("GET", $"/tracks/{PlatformId.Escape(track)}/career-mapping", null, uid, done);
+    public void Read(string track, string? uid, Action<RecordingApiResult<ZorezOruziCareerMapping>> done) =>
+        Send("GET", $"/tracks/{PlatformId.Escape(track)}/career-mapping", null, uid, done);
 }
 
 public static class ZorezOruziCareerMappingPolicy
@@ -24,7 +25,8 @@ public static class ZorezOruziCareerMappingPolicy
 
     /// <summary>The answer is about this recording, and names a song.</summary>
     public static bool RecordingMatches(ZorezOruziCareerMapping? mapping, string? track, string? version) =>
-        mapping is { song_id: >= 0, career_resolution: "direct" or "private_workspace" } && SameId(mapping.track_id, track) && SameId(mapping.recording_version_id, version);
+        mapping is { song_id: >= 0, career_resolution: "direct" or "private_workspace" }
+        && SameId(mapping.track_id, track) && SameId(mapping.recording_version_id, version);
 
     /// <summary>The song belongs to the save with these ids.</summary>
     /// <param name="canonical">The save's career in the studio.</param>

@@ -11,7 +11,8 @@ public class ZorezOruziCareerStatsLocalSong
 
     internal bool IsValid => song_id >= 0 && career_zorezoruzi_streams is null or >= 0;
 
-    internal bool HasValuesOf(ZorezOruziCareerStatsLocalSong other) => career_released == other.career_released && career_zorezoruzi_streams == other.career_zorezoruzi_streams;
+    internal bool HasValuesOf(ZorezOruziCareerStatsLocalSong other) =>
+        career_released == other.career_released && career_zorezoruzi_streams == other.career_zorezoruzi_streams;
 }
 
 /// <summary>A song's figures as the server has them.</summary>
@@ -81,5 +82,6 @@ public sealed class ZorezOruziCareerStatsApi : ZorezOruziClient
     public void Read(string? career, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCareerStatsResponse>> done) =>
         Send("GET", $"/career-stats?career_id={PlatformId.Escape(career)}&limit=50{CursorQuery(cursor)}", null, uid, done);
 
-    public void Write(ZorezOruziCareerStatsWrite body, string? uid, Action<RecordingApiResult<ZorezOruziCareerStatsResponse>> done) => Send("PUT", "/career-stats", body, uid, done);
+    public void Write(ZorezOruziCareerStatsWrite body, string? uid, Action<RecordingApiResult<ZorezOruziCareerStatsResponse>> done) =>
+        Send("PUT", "/career-stats", body, uid, done);
 }

@@ -8,7 +8,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime
     /// <summary>The studio must know the songs before their figures can be kept.</summary>
     private void Register(ZorezOruziCareerStatsCapture save)
     {
-        var songs = bound.Database!.Query<StudioSyncSong>("SELECT SongID AS song_id, Song AS title FROM Songs WHERE Player = 1 AND Band = ? ORDER BY SongID", GameManager.bandName).ToArray();
+        var songs = bound.Database!.Query<StudioSyncSong>(
+            "SELECT SongID AS song_id, Song AS title FROM Songs WHERE Player = 1 AND Band = ? ORDER BY SongID", GameManager.bandName).ToArray();
         registering = true;
         var own = generation;
         SongRecordingService.Ensure().Sync(new() { career_id = bound.Career, songs = songs }, bound.Uid!, result =>
@@ -16,7 +17,8 @@ public sealed partial class ZorezOruziCareerStatsRuntime
             if (generation != own || !IsCurrent)
                 return;
             registering = false;
-            var isRegistered = result is { Succeeded: true, Value.registered_song_ids: { } known } && PlatformId.IsSame(result.Value.career_id, bound.Career) && songs.All(song => known.Contains(song.song_id));
+            var isRegistered = result is { Succeeded: true, Value.registered_song_ids: { } known }
+                && PlatformId.IsSame(result.Value.career_id, bound.Career) && songs.All(song => known.Contains(song.song_id));
             if (isRegistered)
                 Connect(IdsOf(save));
             else

@@ -208,7 +208,10 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
         var songs = bound.Database!.Query<SongRow>($"""
             SELECT SongID, Released, CASE WHEN MIN({Market.Each(platform.Total)}) >= 0 THEN {Market.Each(platform.Total, " + ")} END AS Streams FROM Songs WHERE Player = 1 AND Band = ? ORDER BY SongID
             """, GameManager.bandName)
-            .Select(row => new ZorezOruziCareerStatsLocalSong { song_id = row.SongID, career_released = row.Released switch { 1 => true, 0 => false, _ => null }, career_zorezoruzi_streams = row.Streams }).ToList();
+            .Select(row => new ZorezOruziCareerStatsLocalSong
+            {
+                song_id = row.SongID, career_released = row.Released switch { 1 => true, 0 => false, _ => null }, career_zorezoruzi_streams = row.Streams
+            }).ToList();
         var text = string.Join(';', songs.Select(song => $"{song.song_id}:{song.career_released}:{song.career_zorezoruzi_streams}"));
         return new(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text))), songs);
     }

@@ -76,7 +76,10 @@ public sealed partial class ZorezOruziCareerStatsSync
 
     private void Begin(ZorezOruziCareerStatsCapture save, List<ZorezOruziCareerStatsWriteSong> changes, bool hasSkipped)
     {
-        var write = new ZorezOruziCareerStatsWrite { career_id = scope.LocalCareerId, idempotency_key = $"{Guid.NewGuid()}", songs = changes.Take(CareerStatsRules.MostSongs).ToArray() };
+        var write = new ZorezOruziCareerStatsWrite
+        {
+            career_id = scope.LocalCareerId, idempotency_key = $"{Guid.NewGuid()}", songs = changes.Take(CareerStatsRules.MostSongs).ToArray()
+        };
         var isKept = Commit(next =>
         {
             Settle(next);
@@ -109,7 +112,8 @@ public sealed partial class ZorezOruziCareerStatsSync
 
     private bool IsConfirmed(ZorezOruziCareerStatsResponse answer, ZorezOruziCareerStatsWrite write) =>
         CareerStatsRules.IsAbout(answer, scope) && !answer.has_more && answer.songs!.Length == write.songs!.Length && answer.songs.All(stored =>
-            write.songs.FirstOrDefault(song => song.song_id == stored.song_id) is { } sent && stored.HasValuesOf(sent) && CareerStatsRules.Compare(stored.revision!, sent.expected_revision!) > 0);
+            write.songs.FirstOrDefault(song => song.song_id == stored.song_id) is { } sent
+            && stored.HasValuesOf(sent) && CareerStatsRules.Compare(stored.revision!, sent.expected_revision!) > 0);
 
     private void Confirm(ZorezOruziCareerStatsSong[] stored)
     {
@@ -132,7 +136,8 @@ public sealed partial class ZorezOruziCareerStatsSync
         Changed?.Invoke();
     }
 
-    private static void Drop(ZorezOruziCareerStatsJournal next) => (next.pending, next.pending_save_token, next.retry_attempts, next.retry_not_before) = (null, null, 0, 0);
+    private static void Drop(ZorezOruziCareerStatsJournal next) =>
+        (next.pending, next.pending_save_token, next.retry_attempts, next.retry_not_before) = (null, null, 0, 0);
 
     /// <summary>The server and this save disagree.</summary>
     /// <param name="isRejected">What was sent is given up.</param>
@@ -142,7 +147,8 @@ public sealed partial class ZorezOruziCareerStatsSync
         if (!Disagree(code, isRejected))
             return;
         refresh |= isRejected;
-        Tell(code == Regression ? "This save has fewer career streams than the synced save. Open a newer save or let this career catch up, then review it." : ConflictStatus);
+        Tell(code == Regression ? "This save has fewer career streams than the synced save. Open a newer save or let this career catch up, then review it."
+            : ConflictStatus);
     }
 
     private bool Disagree(string code, bool isRejected) => Commit(next =>

@@ -9,5 +9,6 @@ public sealed record TastemakerCreatorRow(TastemakerInboxCard Card, DelegateComm
     public string Text => $"{Card.counts!.cosigns:N0} verified co-signs · {Card.counts.new_likes:N0} new likes · {Card.counts.comments:N0} comments";
     public string Actors => string.Join(", ", (Card.actor_previews ?? []).Take(MostActors).Select(NameOf).Where(name => name != ""));
 
-    private static string NameOf(ZorezOruziArtist? actor) => string.IsNullOrEmpty(actor?.handle) ? actor?.display_name ?? "" : ZorezOruziHandles.Label(actor.handle);
+    private static string NameOf(ZorezOruziArtist? actor) =>
+        string.IsNullOrEmpty(actor?.handle) ? actor?.display_name ?? "" : ZorezOruziHandles.Label(actor.handle);
 }

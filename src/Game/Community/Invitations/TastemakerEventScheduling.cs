@@ -18,8 +18,8 @@ public static class TastemakerEventScheduling
     /// <summary>What a player does every week: no story hangs on it.</summary>
     private static readonly HashSet<string> routineFlags =
     [
-        "isRecording", "isSongwriting", "isTouring", "isVacationing", "isPromoting", "isPerforming", "isStreaming", "isStreamingAll", "isFilmingVideo", "isCollaborating", "preSaveActive", "hasManager",
-        "isSigned", "isWritersBlock", "isExhausted", "isInspired"
+        "isRecording", "isSongwriting", "isTouring", "isVacationing", "isPromoting", "isPerforming", "isStreaming", "isStreamingAll",
+        "isFilmingVideo", "isCollaborating", "preSaveActive", "hasManager", "isSigned", "isWritersBlock", "isExhausted", "isInspired"
     ];
 
     public static int ChancePercent(int lastShownWeek, int currentWeek) =>
@@ -48,7 +48,8 @@ public static class TastemakerEventScheduling
         try
         {
             var requirements = JsonNode.Parse(selected.Requirements);
-            return Members(requirements, "activeFlags").Concat(Members(requirements, "dontLaunchIfFlagActive")).Select(Unusual).FirstOrDefault(reason => reason is not null);
+            return Members(requirements, "activeFlags").Concat(Members(requirements, "dontLaunchIfFlagActive"))
+                .Select(Unusual).FirstOrDefault(reason => reason is not null);
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
         {
@@ -106,8 +107,9 @@ public sealed class TastemakerEventReservation(GameEvent offline, PlaceholderCon
 
     private static GameEvent Copy(GameEvent card, string? tag, string? token) => new()
     {
-        Id = card.Id, EventName = card.EventName, Background = card.Background, Pose = card.Pose, TriggerPercentage = card.TriggerPercentage, Requirements = card.Requirements, EventText = card.EventText,
-        Options = card.Options, Filename = card.Filename, EventPack = card.EventPack, EventVers = card.EventVers, ChoiceDisplayMode = card.ChoiceDisplayMode, TwoStepNextEvent = card.TwoStepNextEvent,
+        Id = card.Id, EventName = card.EventName, Background = card.Background, Pose = card.Pose, TriggerPercentage = card.TriggerPercentage,
+        Requirements = card.Requirements, EventText = card.EventText, Options = card.Options, Filename = card.Filename, EventPack = card.EventPack,
+        EventVers = card.EventVers, ChoiceDisplayMode = card.ChoiceDisplayMode, TwoStepNextEvent = card.TwoStepNextEvent,
         People = card.People, SpecialTag = tag, UniqueID = token
     };
 }

@@ -33,7 +33,8 @@ public sealed class TastemakerJournal(string uid, string environment) : ITastema
     public void Save(TastemakerDeviceState state) => file.Save(new() { state = state });
 
     /// <summary>What may go wrong with a file, or with what is in it.</summary>
-    internal static bool IsFault(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException or System.Text.Json.JsonException;
+    internal static bool IsFault(Exception failure) =>
+        failure is IOException or UnauthorizedAccessException or InvalidDataException or System.Text.Json.JsonException;
 
     private sealed class Envelope : IJournalContent
     {

@@ -36,13 +36,15 @@ public sealed class TastemakerPlayer(string uid, Func<bool> current, Func<bool> 
 
     private static SongRecordingService? Service => SongRecordingService.Instance;
 
-    private bool Selected => assignment is not null && session is not null && Service?.IsTastemakerPreview(assignment.assignment_id!, session.session_id!) == true;
+    private bool Selected =>
+        assignment is not null && session is not null && Service?.IsTastemakerPreview(assignment.assignment_id!, session.session_id!) == true;
 
     public void Prepare(TastemakerAssignment assignment, TastemakerSession session, Action<bool> done)
     {
         prepared?.Dispose();
         (this.assignment, this.session) = (assignment, session);
-        prepared = SongRecordingService.Ensure().PrepareTastemakerPreview(assignment.assignment_id!, session.session_id!, assignment.preview!.end_seconds, uid, preparationCurrent, done);
+        prepared = SongRecordingService.Ensure().PrepareTastemakerPreview(assignment.assignment_id!,
+            session.session_id!, assignment.preview!.end_seconds, uid, preparationCurrent, done);
     }
 
     public void Play(TastemakerAssignment assignment, TastemakerSession session, Action<bool> done)
@@ -59,7 +61,8 @@ public sealed class TastemakerPlayer(string uid, Func<bool> current, Func<bool> 
             var sound = prepared;
             prepared = null;
             var plays = service.PlayPreparedTastemakerPreview(
-                sound, assignment.assignment_id!, session.session_id!, recording.recording_version_id!, preview.start_seconds, preview.end_seconds, uid, current, recording.title);
+                sound, assignment.assignment_id!, session.session_id!, recording.recording_version_id!,
+                preview.start_seconds, preview.end_seconds, uid, current, recording.title);
             if (!plays)
                 sound!.Dispose();
             done(plays);
@@ -72,7 +75,8 @@ public sealed class TastemakerPlayer(string uid, Func<bool> current, Func<bool> 
         else
         {
             service.PlayTastemakerPreview(
-                assignment.assignment_id!, session.session_id!, recording.recording_version_id!, uid, current, done, recording.title, preview.start_seconds, preview.end_seconds, "Tastemaker preview");
+                assignment.assignment_id!, session.session_id!, recording.recording_version_id!, uid, current,
+                done, recording.title, preview.start_seconds, preview.end_seconds, "Tastemaker preview");
         }
     }
 

@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>How the feature is called. The server may name it anew, as far as its texts fit.</summary>
 public static class ZorezOruziDiscoveryLabels
 {
-    public const string FeatureName = "ZorezOruzi Discovery", InvitationLabel = "Discover on ZorezOruzi", MeterLabel = "Discovery Meter", CreatorRecapTitle = "Your Music Got Noticed";
+    public const string FeatureName = "ZorezOruzi Discovery", InvitationLabel = "Discover on ZorezOruzi",
+        MeterLabel = "Discovery Meter", CreatorRecapTitle = "Your Music Got Noticed";
 
     private const int MostCharacters = 32;
 

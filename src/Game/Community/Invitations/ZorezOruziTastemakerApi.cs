@@ -22,8 +22,8 @@ public sealed class ZorezOruziTastemakerApi(string uid, Func<bool> current) : Zo
     public static string Session(string? id, string? session) => $"{Assignment(id)}/play-sessions/{PathId(session, "Invalid session")}";
 
     /// <summary>A path may come from the disk.</summary>
-    public static bool ValidPath(string? path) =>
-        path is not null && path.StartsWith(Root + "/", StringComparison.Ordinal) && !path.Contains("..", StringComparison.Ordinal) && path.IndexOfAny(['\\', '#', ':']) < 0;
+    public static bool ValidPath(string? path) => path is not null && path.StartsWith(Root + "/", StringComparison.Ordinal)
+        && !path.Contains("..", StringComparison.Ordinal) && path.IndexOfAny(['\\', '#', ':']) < 0;
 
     public void Get<T>(string path, Action<RecordingApiResult<T>> done) where T : class => Ask("GET", path, null, null, done);
 

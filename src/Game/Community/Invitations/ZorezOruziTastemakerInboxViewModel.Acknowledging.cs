@@ -39,7 +39,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
         api!.Post<TastemakerAcknowledged>(pending.path!, pending.body!, pending.key!, WhileWanted<TastemakerAcknowledged>(answer =>
         {
             writing = false;
-            if (answer.Status != 404 && !(answer is { Succeeded: true, Value: { schema_version: 1, acknowledged: true } taken } && taken.notification_id == notice))
+            if (answer.Status != 404
+                && !(answer is { Succeeded: true, Value: { schema_version: 1, acknowledged: true } taken } && taken.notification_id == notice))
             {
                 // What is refused for good must not stand in the way of the next one.
                 if (ZorezOruziTastemakerViewModel.IsFinal(answer.Status))
@@ -59,7 +60,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
         Notify();
     }
 
-    private static string? NoticeOf(string? path) => path?.Split('/') is ["", "tastemaker", "inbox", { } notice, Ack] && PlatformId.IsGuid(notice) ? notice : null;
+    private static string? NoticeOf(string? path) =>
+        path?.Split('/') is ["", "tastemaker", "inbox", { } notice, Ack] && PlatformId.IsGuid(notice) ? notice : null;
 
     private bool Keep()
     {

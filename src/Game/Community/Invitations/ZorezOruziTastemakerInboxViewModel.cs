@@ -48,7 +48,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     /// <param name="ownedArtist">Whose recordings are meant.</param>
     /// <param name="canonicalCareer">As the platform knows the career.</param>
-    public void Configure(ITastemakerApi transport, ITastemakerJournal storage, string ownedArtist, string canonicalCareer, Func<bool> current, Action<ZorezOruziActivityNavigation> navigate)
+    public void Configure(ITastemakerApi transport, ITastemakerJournal storage, string ownedArtist,
+        string canonicalCareer, Func<bool> current, Action<ZorezOruziActivityNavigation> navigate)
     {
         Clear();
         (api, journal, artist, career, this.current, this.navigate) = (transport, storage, ownedArtist, canonicalCareer, current, navigate);
@@ -182,8 +183,8 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
         return row = new(card, new(() => Open(card), () => Alive && CanOpen(card)), new(() => Acknowledge(row), () => MayWrite && Rows.Contains(row)));
     }
 
-    private bool CanOpen(TastemakerInboxCard card) =>
-        card.recording is { playback_available: true } recording && PlatformId.IsGuid(recording.track_id) && PlatformId.IsGuid(recording.recording_version_id) && recording.artist?.artist_id == artist;
+    private bool CanOpen(TastemakerInboxCard card) => card.recording is { playback_available: true } recording
+        && PlatformId.IsGuid(recording.track_id) && PlatformId.IsGuid(recording.recording_version_id) && recording.artist?.artist_id == artist;
 
     private void Open(TastemakerInboxCard card)
     {

@@ -56,7 +56,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
             model?.SetAuthor(null);
             return;
         }
-        var own = artists.LastOrDefault(found => PlatformId.IsSame(found.career_id, canonical) && found is { community_enrolled: true, publicly_visible: true, capabilities.edit: true });
+        var own = artists.LastOrDefault(found => PlatformId.IsSame(found.career_id, canonical)
+            && found is { community_enrolled: true, publicly_visible: true, capabilities.edit: true });
         artist = own?.artist_id ?? artist;
         if (string.IsNullOrEmpty(answer.Value.next_cursor))
         {
@@ -84,7 +85,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
         {
             if (answer.Succeeded && ZorezOruziTastemakerViewModel.ValidStatus(answer.Value))
             {
-                inbox.Configure(api, new TastemakerJournal(uid, $"{answer.Value!.environment}|creator:{own}"), own, canonical!, IsWanted, ZorezOruziActivityRuntime.OpenRecording);
+                inbox.Configure(api, new TastemakerJournal(uid, $"{answer.Value!.environment}|creator:{own}"),
+                    own, canonical!, IsWanted, ZorezOruziActivityRuntime.OpenRecording);
                 return;
             }
             api.Dispose();

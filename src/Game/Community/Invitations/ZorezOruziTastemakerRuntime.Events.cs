@@ -9,7 +9,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
     private static bool SchedulingEnabled => GameEventsManager.enableTastemakerPersistentEvents;
 
     /// <summary>An invitation is ready to stand in for a card.</summary>
-    public static bool HasPreparedPersistentEvent => instance is { historyFault: false, reservation: null, model: { } card } runtime && SchedulingEnabled && runtime.Context()() && runtime.ConnectedForeground && runtime.IsReady(card);
+    public static bool HasPreparedPersistentEvent => instance is { historyFault: false, reservation: null, model: { } card } runtime
+        && SchedulingEnabled && runtime.Context()() && runtime.ConnectedForeground && runtime.IsReady(card);
 
     /// <summary>A week may have an invitation: the log tells why it is ready, or isn't.</summary>
     public static bool BeginOpportunity()
@@ -46,7 +47,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
         main.ShowTastemakerEventQueued(card, Claim, Fallback, runtime.RecordShown);
         return true;
 
-        bool Claim() => reserved.TryClaim() && SchedulingEnabled && isCurrent() && runtime.reservation == reserved && runtime.model == card && runtime.ConnectedForeground && card is { IsComment: false, PreparedForPresentation: true };
+        bool Claim() => reserved.TryClaim() && SchedulingEnabled && isCurrent() && runtime.reservation == reserved
+            && runtime.model == card && runtime.ConnectedForeground && card is { IsComment: false, PreparedForPresentation: true };
 
         void Fallback()
         {
@@ -66,7 +68,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
         : reservation is not null ? "reserved"
         : !Context()() ? "identity-career-environment-invalid"
         : !ConnectedForeground ? "not-connected-or-foreground"
-        : model is null ? FrameClock.Real < nextInvitation ? $"preparation-cooldown waitSeconds={Math.Ceiling(nextInvitation - FrameClock.Real)}" : "assignment-not-ready"
+        : model is null ? FrameClock.Real < nextInvitation ? $"preparation-cooldown waitSeconds={Math.Ceiling(nextInvitation - FrameClock.Real)}"
+            : "assignment-not-ready"
         : model.IsComment ? "comment-card-retiring"
         : model.Assignment?.assignment_id is { } id && offered.Contains(id) ? "already-offered"
         : model.PreparationDiagnosticReason;

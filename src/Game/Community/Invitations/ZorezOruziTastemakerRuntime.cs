@@ -36,7 +36,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     /// <summary>The player would like an invitation: the next one comes as soon as it is ready.</summary>
     public static void RequestPreparation(string? type) => Ensure();
 
-    private bool ConnectedForeground => !paused && focused && GameManager.isGameActive && GameManager.currentState is not GameManager.State.LoadingSave && Machine.Device.IsOnline;
+    private bool ConnectedForeground =>
+        !paused && focused && GameManager.isGameActive && GameManager.currentState is not GameManager.State.LoadingSave && Machine.Device.IsOnline;
 
     protected override void Created()
     {
@@ -164,7 +165,8 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         nextInvitation = Math.Max(now + PreparationCooldown, retryAt);
     }
 
-    private bool IsReady(ZorezOruziTastemakerViewModel card) => card is { IsComment: false, PreparedForPresentation: true } && !offered.Contains(card.Assignment!.assignment_id!);
+    private bool IsReady(ZorezOruziTastemakerViewModel card) =>
+        card is { IsComment: false, PreparedForPresentation: true } && !offered.Contains(card.Assignment!.assignment_id!);
 
     private void CreatePreparedModel()
     {
@@ -173,8 +175,10 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         ZorezOruziTastemakerViewModel? card = null;
         // It is heard only while it is seen.
         var player = new TastemakerPlayer(uid, () => MayPrepare() && card is not null && XamlManager.MainViewModel?.ActiveDialog == card, MayPrepare);
-        var waveform = new ZorezOruziWaveformViewModel(new ZorezOruziListeningApi(), uid, isCurrent, seconds => card?.Seek(seconds), () => card?.RecordingUnavailable());
-        model = card = new(new ZorezOruziTastemakerApi(uid, isCurrent), player, isCurrent, environment => new TastemakerJournal(uid, environment), Close, Enroll, waveform, uid);
+        var waveform = new ZorezOruziWaveformViewModel(new ZorezOruziListeningApi(), uid,
+            isCurrent, seconds => card?.Seek(seconds), () => card?.RecordingUnavailable());
+        model = card = new(new ZorezOruziTastemakerApi(uid, isCurrent), player, isCurrent,
+            environment => new TastemakerJournal(uid, environment), Close, Enroll, waveform, uid);
         if (canonical is not null)
             card.SetAuthor(artist);
         card.Prepare(TastemakerAssignment.TootOrBoot);

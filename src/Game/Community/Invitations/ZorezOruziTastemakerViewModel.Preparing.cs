@@ -8,13 +8,15 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     /// <summary>The card has all that it needs: it can be shown at once.</summary>
     public bool PreparedForPresentation =>
-        Alive && !IsPresented && !Busy && !preparingMedia && !storageFault && status is not null && assignment is not null && assignment.environment == status.environment
-        && (ValidCompletion(Result) || (status.enabled && HasAssignment && ValidRecording(assignment) && !IsOver(assignment.expires_at) && (IsRecovering || (!IsOver(session?.expires_at) && player.Prepared))));
+        Alive && !IsPresented && !Busy && !preparingMedia && !storageFault && status is not null
+        && assignment is not null && assignment.environment == status.environment
+        && (ValidCompletion(Result) || (status.enabled && HasAssignment && ValidRecording(assignment)
+            && !IsOver(assignment.expires_at) && (IsRecovering || (!IsOver(session?.expires_at) && player.Prepared))));
 
     public bool CanRetryPreparation => MayAsk && !reserved && !IsPresented && !preparingMedia && !storageFault;
 
-    public bool CanRefreshExpiredPreparation =>
-        CanRetryPreparation && device is { pending: null } && assignment is not null && (IsOver(assignment.expires_at) || (session is not null && IsOver(session.expires_at)));
+    public bool CanRefreshExpiredPreparation => CanRetryPreparation && device is { pending: null }
+        && assignment is not null && (IsOver(assignment.expires_at) || (session is not null && IsOver(session.expires_at)));
 
     /// <summary>Why it can't be shown, for the log.</summary>
     public string PreparationDiagnosticReason =>
@@ -85,7 +87,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
             Write(Dismiss, ZorezOruziTastemakerApi.Assignment(assignment!.assignment_id) + "/dismiss", []);
     }
 
-    private bool CanDismiss => MayAsk && !storageFault && device is { pending: null } && PlatformId.IsGuid(assignment?.assignment_id) && assignment!.state is not ("completed" or "dismissed");
+    private bool CanDismiss => MayAsk && !storageFault && device is { pending: null }
+        && PlatformId.IsGuid(assignment?.assignment_id) && assignment!.state is not ("completed" or "dismissed");
 
     /// <summary>Too late to begin with it.</summary>
     private static bool IsOver(DateTimeOffset? end) => end is not { } moment || (moment - DateTimeOffset.UtcNow).TotalSeconds <= ExpiryMargin;

@@ -29,9 +29,11 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public bool NeedsEnrollment { get; private set; }
     public bool IsComment => assignment?.card_type == TastemakerAssignment.DropACosign;
     public bool ChoiceUnlocked => HasAssignment && assignment!.choice_unlocked;
-    public bool CanEdit => IsPresented && Alive && !storageFault && afterObservation is null && HasAssignment && device is not null && ((!Busy && device.pending is null) || SendingObservation);
+    public bool CanEdit => IsPresented && Alive && !storageFault && afterObservation is null
+        && HasAssignment && device is not null && ((!Busy && device.pending is null) || SendingObservation);
     public bool CanChoose => CanEdit && !IsExpired && foreground && ChoiceUnlocked && IsRested;
-    public bool CanComment => CanChoose && IsComment && !NeedsEnrollment && !joining && author is not null && assignment!.preview!.Holds(device!.position) && (device.reaction is not null || CommentRules.IsBody(CommentRules.Normalize(device.draft)));
+    public bool CanComment => CanChoose && IsComment && !NeedsEnrollment && !joining && author is not null
+        && assignment!.preview!.Holds(device!.position) && (device.reaction is not null || CommentRules.IsBody(CommentRules.Normalize(device.draft)));
 
     public TastemakerReactionChoice? SelectedReaction => device?.reaction is { } chosen ? Reactions.FirstOrDefault(choice => choice.Id == chosen) : null;
 
@@ -113,7 +115,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
         device.next_card = IsComment ? TastemakerAssignment.TootOrBoot : TastemakerAssignment.DropACosign;
         Keep();
         var reward = Result.reward!;
-        (status!.wallet, status.points, status.threshold, status.remaining_allowance) = (Result.wallet, reward.points, reward.threshold, reward.remaining_allowance);
+        (status!.wallet, status.points, status.threshold, status.remaining_allowance) =
+            (Result.wallet, reward.points, reward.threshold, reward.remaining_allowance);
         ReadStatus();
     }
 
@@ -164,7 +167,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
                 return;
             joining = false;
             SetAuthor(id);
-            message = author is null ? "Couldn’t confirm enrollment. Your draft is still here." : "Profile created. Review your reaction and submit it when ready.";
+            message = author is null ? "Couldn’t confirm enrollment. Your draft is still here."
+                : "Profile created. Review your reaction and submit it when ready.";
             if (author is not null && assignment?.assignment_id is { } held)
                 ReadAssignment(held);
             Changed();

@@ -8,10 +8,11 @@ public sealed partial class ZorezOruziTastemakerViewModel
     private static readonly string[] shown =
     [
         nameof(InvitationLabel), nameof(MeterHeading), nameof(PresentationLocale), nameof(CardTitle), nameof(MeterPercent),
-        nameof(MeterCaption), nameof(CardPrompt), nameof(PlaybackCaption), nameof(CommentHint), nameof(Busy), nameof(IsComment), nameof(HasAssignment), nameof(ShowPreviewPlayer), nameof(ShowPinnedWaveform),
-        nameof(HasResult), nameof(HasGrant), nameof(Title), nameof(TrackTitle), nameof(Artist), nameof(HasCoverSource), nameof(CoverSource), nameof(Message), nameof(HasMessage),
-        nameof(Allowance), nameof(RewardText), nameof(RewardDetail), nameof(ChoiceUnlocked), nameof(ListeningLabel), nameof(ReactionLabel),
-        nameof(PositionLabel), nameof(PreviewLabel), nameof(PlayLabel), nameof(IsPlaying), nameof(CanEdit), nameof(CanChoose), nameof(CanComment), nameof(NeedsEnrollment),
+        nameof(MeterCaption), nameof(CardPrompt), nameof(PlaybackCaption), nameof(CommentHint), nameof(Busy), nameof(IsComment),
+        nameof(HasAssignment), nameof(ShowPreviewPlayer), nameof(ShowPinnedWaveform), nameof(HasResult), nameof(HasGrant), nameof(Title),
+        nameof(TrackTitle), nameof(Artist), nameof(HasCoverSource), nameof(CoverSource), nameof(Message), nameof(HasMessage), nameof(Allowance),
+        nameof(RewardText), nameof(RewardDetail), nameof(ChoiceUnlocked), nameof(ListeningLabel), nameof(ReactionLabel), nameof(PositionLabel),
+        nameof(PreviewLabel), nameof(PlayLabel), nameof(IsPlaying), nameof(CanEdit), nameof(CanChoose), nameof(CanComment), nameof(NeedsEnrollment),
         nameof(EnrollmentText), nameof(Draft), nameof(Pose), nameof(CanTryAgain)
     ];
 
@@ -20,7 +21,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public string MeterHeading => ZorezOruziDiscoveryLabels.Meter(Presentation);
     public string PresentationLocale => Presentation?.locale ?? "en";
 
-    public string CardTitle => HasResult ? Title : ZorezOruziDiscoveryLabels.Text(Presentation?.title, LongestTitle, IsComment ? "Drop a Co-Sign" : "Toot or Boot");
+    public string CardTitle =>
+        HasResult ? Title : ZorezOruziDiscoveryLabels.Text(Presentation?.title, LongestTitle, IsComment ? "Drop a Co-Sign" : "Toot or Boot");
     public string Title => !HasResult ? CardTitle : HasGrant ? "Song Credit earned" : "Feedback sent";
     public string CardPrompt => ZorezOruziDiscoveryLabels.Text(Presentation?.prompt, LongestPrompt,
         IsComment ? "Pick a moment in this recording and leave a co-sign." : "Give this recording a listen. Toot or Boot?");
@@ -36,7 +38,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     public double MeterPercent => status is null ? 0 : Math.Clamp(status.points * 100.0 / status.threshold, 0, 100);
     public string MeterCaption => status is null ? "Checking Discovery progress…"
-        : $"{MeterHeading}: {status.points}/{status.threshold} to Song Credit" + (status is { earning_enabled: true, remaining_allowance: > 0 } ? $" · {status.instant_probability * 100:0}% instant chance" : "");
+        : $"{MeterHeading}: {status.points}/{status.threshold} to Song Credit"
+            + (status is { earning_enabled: true, remaining_allowance: > 0 } ? $" · {status.instant_probability * 100:0}% instant chance" : "");
     public string Allowance => status switch
     {
         null => "",
@@ -77,7 +80,8 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public bool IsPlaying => player.Playing;
     public string PlayLabel => IsPlaying ? "Pause preview" : "Play preview";
     public string TrackTitle => assignment?.recording?.title ?? ZorezOruziDiscoveryLabels.FeatureName;
-    public string Artist => assignment?.recording?.artist is { } artist ? string.IsNullOrEmpty(artist.handle) ? artist.display_name ?? "" : ZorezOruziHandles.Label(artist.handle) : "";
+    public string Artist => assignment?.recording?.artist is { } artist
+        ? string.IsNullOrEmpty(artist.handle) ? artist.display_name ?? "" : ZorezOruziHandles.Label(artist.handle) : "";
     public bool HasCoverSource => CoverSource is not null;
     public string EnrollmentText => joining ? "Creating your profile…" : "Create profile to comment";
 

@@ -38,10 +38,12 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
     /// <param name="enroll">Makes the player's artist, and answers with its id or none.</param>
     /// <param name="viewer">Who sees the recording's cover.</param>
     public ZorezOruziTastemakerViewModel(
-        ITastemakerApi api, ITastemakerPlayer player, Func<bool> current, Func<string, ITastemakerJournal> journals, Action<ZorezOruziTastemakerViewModel> close, Action<Action<string?>> enroll,
+        ITastemakerApi api, ITastemakerPlayer player, Func<bool> current, Func<string, ITastemakerJournal> journals,
+        Action<ZorezOruziTastemakerViewModel> close, Action<Action<string?>> enroll,
         ZorezOruziWaveformViewModel? waveform = null, string? viewer = null)
     {
-        (this.api, this.player, this.current, this.journals, this.close, this.enroll, Waveform, this.viewer) = (api, player, current, journals, close, enroll, waveform, viewer);
+        (this.api, this.player, this.current, this.journals, this.close, this.enroll, Waveform, this.viewer) =
+            (api, player, current, journals, close, enroll, waveform, viewer);
         Waveform?.SetVisible(false);
         AddCommands();
     }
@@ -198,7 +200,11 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
         }
         else
         {
-            Write(Assign, ZorezOruziTastemakerApi.Root + "/assignments", new() { ["card_type"] = (chosenType ?? device.next_card) == TastemakerAssignment.DropACosign ? TastemakerAssignment.DropACosign : TastemakerAssignment.TootOrBoot });
+            Write(Assign, ZorezOruziTastemakerApi.Root + "/assignments", new()
+            {
+                ["card_type"] = (chosenType ?? device.next_card) == TastemakerAssignment.DropACosign
+                    ? TastemakerAssignment.DropACosign : TastemakerAssignment.TootOrBoot
+            });
         }
     }
 

@@ -8,11 +8,14 @@ internal sealed class MiniPlayer(CommunityVisit visit)
     /// <summary>The page of a track has a player of its own.</summary>
     public bool IsShown => visit.IsVisible && !visit.Pages.IsTrack && SongRecordingService.Instance is { HasPlayback: true, CommunityTrack: not null };
     public string Title => SongRecordingService.Instance?.PlaybackTitle ?? "";
-    public string Subtitle => SongRecordingService.Instance is not { } player ? "" : player.PlaybackLoading ? "Loading recording…" : player.PlaybackError ?? player.PlaybackSubtitle ?? "";
+    public string Subtitle => SongRecordingService.Instance is not { } player ? ""
+        : player.PlaybackLoading ? "Loading recording…"
+        : player.PlaybackError ?? player.PlaybackSubtitle ?? "";
     public bool IsPlaying => SongRecordingService.Instance is { PlaybackWantsToPlay: true };
     public bool CanToggle => SongRecordingService.Instance is { CanControlPlayback: true };
     public bool CanOpenTrack => IsShown && Find(playing?.track_id, playing?.recording_version_id) is not null;
-    public bool CanOpenArtist => CanOpenTrack && PlatformId.IsValid(playing?.artist?.artist_id) && SongRecordingService.Instance is { PlaybackLoading: false, PlaybackError: null };
+    public bool CanOpenArtist => CanOpenTrack && PlatformId.IsValid(playing?.artist?.artist_id)
+        && SongRecordingService.Instance is { PlaybackLoading: false, PlaybackError: null };
 
     /// <summary>The recording that is heard, when it is this one.</summary>
     public ZorezOruziTrack? Find(string? trackId, string? version) =>
@@ -32,8 +35,10 @@ internal sealed class MiniPlayer(CommunityVisit visit)
         else
         {
             player.PlayCommunityTrack(
-                track.track_id!, visit.Uid!, ZorezOruziViewModel.BuildContext(), plays => WhileAlive(() => visit.Loading.Say(plays ? "" : "Couldn’t play this recording. Try again.")), track.title, track.artist?.display_name,
-                gone => WhileAlive(() => Drop(gone)), fresh => WhileAlive(() => visit.TrackCards.Update(fresh)), track.recording_version_id, trackInfo: track);
+                track.track_id!, visit.Uid!, ZorezOruziViewModel.BuildContext(),
+                plays => WhileAlive(() => visit.Loading.Say(plays ? "" : "Couldn’t play this recording. Try again.")),
+                track.title, track.artist?.display_name, gone => WhileAlive(() => Drop(gone)),
+                fresh => WhileAlive(() => visit.TrackCards.Update(fresh)), track.recording_version_id, trackInfo: track);
         }
         Tick();
         visit.Changed();

@@ -9,20 +9,24 @@ internal sealed class TrackCards(CommunityVisit visit)
     private double pruneAt;
 
     public IEnumerable<ZorezOruziCard> All => Lists.SelectMany(list => list);
-    private IEnumerable<IList<ZorezOruziCard>> Lists => [.. visit.Home.TrackLists, visit.Section?.Tracks ?? [], .. visit.List?.TrackLists ?? [], .. visit.Profile.TrackLists];
+    private IEnumerable<IList<ZorezOruziCard>> Lists =>
+        [.. visit.Home.TrackLists, visit.Section?.Tracks ?? [], .. visit.List?.TrackLists ?? [], .. visit.Profile.TrackLists];
 
     /// <summary>Whether a card really opens the track that it shows.</summary>
     public static bool LeadsTo(ZorezOruziTrack track, string? screen, string? id, string? version) =>
-        PlatformId.IsPathGuid(track.track_id) && PlatformId.IsPathGuid(track.recording_version_id) && (screen, id, version) == ("zorezoruzi_track", track.track_id, track.recording_version_id);
+        PlatformId.IsPathGuid(track.track_id) && PlatformId.IsPathGuid(track.recording_version_id)
+        && (screen, id, version) == ("zorezoruzi_track", track.track_id, track.recording_version_id);
 
     public ZorezOruziCard Make(ZorezOruziTrack track)
     {
         var card = new ZorezOruziCard
         {
             Track = track, TrackId = track.track_id!, RecordingVersionId = track.recording_version_id, Title = track.title,
-            Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle), Cover = ZorezOruziViewModel.SafeCover(track.cover_url), Plays = ZorezOruziPlayCountDisplay.Text(track),
+            Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle),
+            Cover = ZorezOruziViewModel.SafeCover(track.cover_url), Plays = ZorezOruziPlayCountDisplay.Text(track),
             CanPlay = track.playback_available, Icon = track.playback_available ? ZorezOruziCard.PlayGlyph : ZorezOruziCard.NoteGlyph,
-            OpenCommand = new DelegateCommand(() => TrackPage.Open(visit, track, new() { Plays = true })), DetailsCommand = new DelegateCommand(() => TrackPage.OpenDetails(visit, track), () => visit.IsAlive),
+            OpenCommand = new DelegateCommand(() => TrackPage.Open(visit, track, new() { Plays = true })),
+            DetailsCommand = new DelegateCommand(() => TrackPage.OpenDetails(visit, track), () => visit.IsAlive),
             PlayCommand = new DelegateCommand(() => visit.Player.Play(track), () => visit.IsAlive && track.playback_available),
             ArtistCommand = new DelegateCommand(() => ArtistPage.Open(visit, track.artist?.artist_id)),
         };

@@ -102,7 +102,8 @@ internal sealed class TrackPage : IDisposable
     }
 
     private string ProblemOf(RecordingApiResult<ZorezOruziTrack> answer) =>
-        !answer.Succeeded || !ZorezOruziTrack.IsValid(answer.Value) || !answer.Value.playback_available || !PlatformId.IsGuid(answer.Value.recording_version_id) ? "This recording isn’t available. Go back and refresh ZorezOruzi."
+        !answer.Succeeded || !ZorezOruziTrack.IsValid(answer.Value) || !answer.Value.playback_available || !PlatformId.IsGuid(answer.Value.recording_version_id)
+            ? "This recording isn’t available. Go back and refresh ZorezOruzi."
         : KeyOf(answer.Value) != KeyOf(track) ? "This recording changed. Go back and select its current version."
         : way.Reaction is { } reaction && reaction.artist_id != answer.Value.artist!.artist_id ? "This recording is no longer available."
         : "";
@@ -114,7 +115,8 @@ internal sealed class TrackPage : IDisposable
         Detail = new(fresh, visit.Uid, () => IsShown)
         {
             OpenArtist = id => ArtistPage.Open(visit, id), Reload = visit.Pages.GoHome, Updated = visit.TrackCards.Update,
-            KeepsPlayback = way.ShowsComments || !way.Plays || visit.Home is CollectionsHome || SongRecordingService.Instance is { ContinuousPlaybackEnabled: true } || fresh.PublishedStudioRecordingId is not null,
+            KeepsPlayback = way.ShowsComments || !way.Plays || visit.Home is CollectionsHome
+                || SongRecordingService.Instance is { ContinuousPlaybackEnabled: true } || fresh.PublishedStudioRecordingId is not null,
             PlaybackContext = ZorezOruziViewModel.BuildContext(),
             QueueContext = visit.List?.Queue ?? new() { artist_id = fresh.artist!.artist_id },
             ResolveCommentCareer = done => ZorezOruziProfilesViewModel.ResolveCurrentCareer(visit.Uid, () => IsShown, done),

@@ -21,9 +21,10 @@ public sealed class ZorezOruziAudioPlayer
     /// <param name="done">Hears whether the track plays.</param>
     /// <param name="unavailable">The track can no longer be heard.</param>
     /// <param name="updated">Gets the track anew once the play has counted.</param>
-    public void Play(ZorezOruziTrack track, string uid, Func<bool> current, Action<bool> done, Action unavailable, Action<ZorezOruziTrack> updated) => SongRecordingService.Ensure().PlayCommunityTrack(
-        track.track_id!, uid, current, done, track.title, track.artist?.display_name, _ => unavailable(), updated, track.recording_version_id, trackInfo: track,
-        publishedStudioRecordingId: track.PublishedStudioRecordingId);
+    public void Play(ZorezOruziTrack track, string uid, Func<bool> current, Action<bool> done, Action unavailable, Action<ZorezOruziTrack> updated) =>
+        SongRecordingService.Ensure().PlayCommunityTrack(
+            track.track_id!, uid, current, done, track.title, track.artist?.display_name, _ => unavailable(), updated,
+            track.recording_version_id, trackInfo: track, publishedStudioRecordingId: track.PublishedStudioRecordingId);
 
     public void Toggle() => SongRecordingService.Ensure().TogglePlayback();
     public void Seek(double seconds) => SongRecordingService.Ensure().SeekPlayback(seconds);

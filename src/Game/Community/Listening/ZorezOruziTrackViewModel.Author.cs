@@ -16,7 +16,8 @@ public sealed partial class ZorezOruziTrackViewModel
     private int authorGeneration;
     private int authorIdentityRevision;
 
-    private bool AuthorContextCurrent => ZorezOruziGuestRecoveryRuntime.IdentityRevision == authorIdentityRevision && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && CommentAuthorContext();
+    private bool AuthorContextCurrent => ZorezOruziGuestRecoveryRuntime.IdentityRevision == authorIdentityRevision
+        && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && CommentAuthorContext();
 
     private void RefreshCommentAuthor()
     {

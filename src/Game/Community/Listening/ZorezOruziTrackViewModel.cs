@@ -294,7 +294,8 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
         MarkerPreview.Invalidate();
         Waveform.SetMarkers(Comments.Markers.Select(marker => new ZorezOruziTimelineMarker
         {
-            PositionSeconds = marker.start_seconds, WindowEndSeconds = marker.end_seconds, Label = $"{marker.count}", Command = new DelegateCommand(() => Comments.SeekMarker(marker)),
+            PositionSeconds = marker.start_seconds, WindowEndSeconds = marker.end_seconds,
+            Label = $"{marker.count}", Command = new DelegateCommand(() => Comments.SeekMarker(marker)),
             Preview = (from, to, count) => MarkerPreview.Open(from, to, count, Comments.Comments.Select(row => row.Comment)),
         }));
     }
@@ -308,7 +309,9 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     private void Changed()
     {
         OnPropertiesChanged(
-            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel), nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock), nameof(IsModeOff), nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
+            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel),
+            nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock), nameof(IsModeOff),
+            nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ContinuousModeCommand, PlayCommand, BackwardCommand, ForwardCommand, UndoBlockCommand, RefreshCommand])
             command.RaiseCanExecuteChanged();
     }

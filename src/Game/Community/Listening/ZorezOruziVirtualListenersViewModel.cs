@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>The audience that the platform makes up for a recording. Only its artist sees it, and decides when it listens.</summary>
 public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
 {
-    private const string NotStarted = "not_started", Checking = "checking", Pending = "pending", Ready = "ready", Unavailable = "unavailable", Failed = "failed";
+    private const string NotStarted = "not_started", Checking = "checking",
+        Pending = "pending", Ready = "ready", Unavailable = "unavailable", Failed = "failed";
     private const double PendingPause = 10, LongestPause = 120, Day = 86_400;
 
     private readonly IZorezOruziListeningApi api;
@@ -168,11 +169,13 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
                 Rest(NotStarted, "Get reactions to this recording.");
                 break;
             case Pending:
-                due = FrameClock.Real + Math.Max(PendingPause, Math.Max(ZorezOruziWaveformViewModel.SafeDelay(found.retry_after_seconds), ZorezOruziWaveformViewModel.SafeDelay(retryAfter)));
+                due = FrameClock.Real + Math.Max(PendingPause,
+                    Math.Max(ZorezOruziWaveformViewModel.SafeDelay(found.retry_after_seconds), ZorezOruziWaveformViewModel.SafeDelay(retryAfter)));
                 GoOn(Pending, "Preparing virtual fan reactions. You can keep listening.");
                 break;
             case Ready:
-                CountsText = string.Create(CultureInfo.CurrentCulture, $"{found.virtual_listen_count:N0} simulated listens · {found.virtual_skip_count:N0} skips · {found.virtual_replay_count:N0} replays");
+                CountsText = string.Create(CultureInfo.CurrentCulture,
+                    $"{found.virtual_listen_count:N0} simulated listens · {found.virtual_skip_count:N0} skips · {found.virtual_replay_count:N0} replays");
                 Rest(Ready, "See their comments on the timeline.");
                 if (before != Ready)
                     ReactionsReady?.Invoke();
@@ -211,7 +214,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
                 Rest(Unavailable, "Reconnect to see fan reactions.");
                 break;
             default:
-                Rest(Unavailable, answer.ErrorCode == "DURATION_UNAVAILABLE" ? "Reactions need a completed recording." : "Fan reactions aren’t available for this recording.");
+                Rest(Unavailable, answer.ErrorCode == "DURATION_UNAVAILABLE"
+                    ? "Reactions need a completed recording." : "Fan reactions aren’t available for this recording.");
                 break;
         }
     }
@@ -244,7 +248,8 @@ public sealed class ZorezOruziVirtualListenersViewModel : ViewModelBase
 
     private void Changed()
     {
-        OnPropertiesChanged(nameof(IsOwner), nameof(State), nameof(HasCounts), nameof(CountsText), nameof(ShowStart), nameof(CanStart), nameof(CanRefresh), nameof(Message));
+        OnPropertiesChanged(nameof(IsOwner), nameof(State), nameof(HasCounts), nameof(CountsText),
+            nameof(ShowStart), nameof(CanStart), nameof(CanRefresh), nameof(Message));
         StartCommand.RaiseCanExecuteChanged();
         RefreshCommand.RaiseCanExecuteChanged();
     }

@@ -7,7 +7,8 @@ namespace KEL;
 /// <param name="message">Gets what the listener is told; an empty text takes that away.</param>
 /// <param name="clock">Real seconds.</param>
 public sealed partial class ZorezOruziCollectionQueuePlayer(
-    ZorezOruziCollectionsApi api, string? uid, Func<bool> current, Action<ZorezOruziTrack, Action, Action<bool>> play, Action<string>? message, Func<double> clock) : IDisposable
+    ZorezOruziCollectionsApi api, string? uid, Func<bool> current,
+    Action<ZorezOruziTrack, Action, Action<bool>> play, Action<string>? message, Func<double> clock) : IDisposable
 {
     /// <summary>Fetched in a row without a track that can be played.</summary>
     private const int MostPages = 3;
@@ -41,7 +42,8 @@ public sealed partial class ZorezOruziCollectionQueuePlayer(
     {
         if (!IsAlive || started)
             return;
-        if (request is not { mode: "shuffle" or "recommended", context: { } context } || !PlatformId.IsGuid(request.seed_track_id) || !PlatformId.IsGuid(request.seed_recording_version_id)
+        if (request is not { mode: "shuffle" or "recommended", context: { } context }
+            || !PlatformId.IsGuid(request.seed_track_id) || !PlatformId.IsGuid(request.seed_recording_version_id)
             || string.IsNullOrEmpty(context.collection_id) == string.IsNullOrEmpty(context.artist_id))
         {
             throw new ArgumentException("Invalid seeded queue");

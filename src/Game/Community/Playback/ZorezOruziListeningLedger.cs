@@ -5,7 +5,8 @@ namespace KEL;
 /// <param name="alive">Whether the session still lasts.</param>
 /// <param name="qualified">Runs once, when the play counts.</param>
 /// <param name="clock">Real seconds.</param>
-public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, string session, double heartbeat, Func<bool> alive, Action? qualified, Func<double> clock)
+public sealed class ZorezOruziListeningLedger(ZorezOruziApi api, string? uid, string session,
+    double heartbeat, Func<bool> alive, Action? qualified, Func<double> clock)
 {
     private readonly double interval = Math.Max(1, heartbeat);
     private ZorezOruziObservation? pending;

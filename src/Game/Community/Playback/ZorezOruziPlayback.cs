@@ -9,7 +9,8 @@ namespace KEL;
 /// <param name="error">Gets what the player is told.</param>
 /// <param name="expectedVersion">None where any recording of the track will do.</param>
 public sealed class ZorezOruziPlayback(
-    ZorezOruziApi api, string track, string? uid, Func<bool> current, Action<string, Action<long>> audio, Action<string> unavailable, Action<ZorezOruziTrack> updated, Action<string> error,
+    ZorezOruziApi api, string track, string? uid, Func<bool> current, Action<string, Action<long>> audio,
+    Action<string> unavailable, Action<ZorezOruziTrack> updated, Action<string> error,
     string? expectedVersion = null) : IDisposable
 {
     private ZorezOruziSession? session;
@@ -173,5 +174,6 @@ public sealed class ZorezOruziPlayback(
         });
     }
 
-    private bool IsExpected(ZorezOruziTrack found) => expectedVersion is null || expectedVersion.Equals(found.recording_version_id, StringComparison.OrdinalIgnoreCase);
+    private bool IsExpected(ZorezOruziTrack found) =>
+        expectedVersion is null || expectedVersion.Equals(found.recording_version_id, StringComparison.OrdinalIgnoreCase);
 }

@@ -63,7 +63,8 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
         visit.Loading.Say("");
         Editor = new(visit.Uid, () => visit.IsAlive)
         {
-            ShowArtist = id => ArtistPage.Open(visit, id), ShowTrack = track => TrackPage.Open(visit, track, new() { Plays = true }), EditFinished = FinishEditing,
+            ShowArtist = id => ArtistPage.Open(visit, id),
+            ShowTrack = track => TrackPage.Open(visit, track, new() { Plays = true }), EditFinished = FinishEditing,
         };
         visit.Pages.Show(CommunityPage.Editor);
         Editor.OpenCurrentCareerEditor();

@@ -24,8 +24,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
     /// <param name="card">Makes the cards of its lists.</param>
     /// <param name="recoverMissingOwnArtist">Hears of a career without an artist.</param>
     public ZorezOruziArtistCatalog(
-        string? uid, Func<bool> current, Func<ZorezOruziTrack, ZorezOruziCard> card, ObservableCollection<ZorezOruziCard>? topTracks = null, ObservableCollection<ZorezOruziCard>? releases = null,
-        Action<string>? recoverMissingOwnArtist = null)
+        string? uid, Func<bool> current, Func<ZorezOruziTrack, ZorezOruziCard> card, ObservableCollection<ZorezOruziCard>? topTracks = null,
+        ObservableCollection<ZorezOruziCard>? releases = null, Action<string>? recoverMissingOwnArtist = null)
     {
         (this.uid, this.current, this.card, this.recoverMissingOwnArtist) = (uid, current, card, recoverMissingOwnArtist);
         (TopTracks, Releases) = (topTracks ?? [], releases ?? []);
@@ -139,7 +139,8 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
         api.Releases(releasesPath, sent, uid, WhileWanted<RecordingApiResult<ZorezOruziPage>>(answer =>
         {
             releasesBusy = false;
-            ReleasesStatus = answer is { Succeeded: true, Value: { tracks: not null } page } && AreValid(page.tracks, isRanked: false) && TakePage(page, sent) ? "" : ReleasesFailed;
+            ReleasesStatus = answer is { Succeeded: true, Value: { tracks: not null } page } && AreValid(page.tracks, isRanked: false) && TakePage(page, sent)
+                ? "" : ReleasesFailed;
             if (ReleasesStatus == "" && Releases.Count == 0)
                 ReleasesStatus = releaseCursor is null ? Empty : "More releases are available below.";
             Announce();
@@ -165,14 +166,16 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
     {
         var seen = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         return tracks is not null && tracks.Select((track, place) =>
-            track is not null && PlatformId.IsGuid(track.track_id) && PlatformId.IsGuid(track.recording_version_id) && PlatformId.IsSame(track.artist?.artist_id, artistId)
+            track is not null && PlatformId.IsGuid(track.track_id) && PlatformId.IsGuid(track.recording_version_id)
+            && PlatformId.IsSame(track.artist?.artist_id, artistId)
             && !string.IsNullOrWhiteSpace(track.title) && seen.Add(track.track_id!) && (!isRanked || track.rank == place + 1)).All(isValid => isValid);
     }
 
     private void Announce()
     {
         OnPropertiesChanged(
-            nameof(IsLoading), nameof(ShowJoin), nameof(CanJoin), nameof(JoinLabel), nameof(JoinDescription), nameof(OwnProfile), nameof(HasPublishedArtist), nameof(IdentityStatus), nameof(HasIdentityStatus),
+            nameof(IsLoading), nameof(ShowJoin), nameof(CanJoin), nameof(JoinLabel), nameof(JoinDescription),
+            nameof(OwnProfile), nameof(HasPublishedArtist), nameof(IdentityStatus), nameof(HasIdentityStatus),
             nameof(TopTracksStatus), nameof(ReleasesStatus), nameof(HasTopTracksStatus), nameof(HasReleasesStatus), nameof(CanLoadMoreReleases));
         LoadMoreReleasesCommand.RaiseCanExecuteChanged();
         JoinCommand.RaiseCanExecuteChanged();

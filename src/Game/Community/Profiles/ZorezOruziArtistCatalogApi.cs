@@ -19,9 +19,11 @@ public sealed class ZorezOruziArtistCatalogApi : ZorezOruziClient
     public void TopTracks(string path, string? uid, Action<RecordingApiResult<ZorezOruziArtistTopTracks>> done) => Send("GET", Relative(path), null, uid, done);
 
     /// <inheritdoc cref="TopTracks"/>
-    public void Releases(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) => Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
+    public void Releases(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) =>
+        Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
 
     /// <summary>The path below the platform's root. Only those of artists are asked for, whatever the server names.</summary>
     public static string Relative(string? path) =>
-        path is not null && path.StartsWith(Artists, StringComparison.Ordinal) && !path.AsSpan().ContainsAny('?', '#') ? path[Prefix.Length..] : throw new ArgumentException("Invalid artist catalog path.");
+        path is not null && path.StartsWith(Artists, StringComparison.Ordinal) && !path.AsSpan().ContainsAny('?', '#')
+            ? path[Prefix.Length..] : throw new ArgumentException("Invalid artist catalog path.");
 }

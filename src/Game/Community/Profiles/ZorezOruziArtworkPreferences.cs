@@ -17,7 +17,8 @@ public sealed class ZorezOruziArtworkPreferences
     /// <summary>The grounds that can be chosen: value, name, and the colour that stands for it.</summary>
     public static readonly (string Value, string Name, string Swatch)[] Colors =
     [
-        (Original, "Original", "#38304F"), ("#FF5500", "Orange", "#FF5500"), ("#7C3AED", "Violet", "#7C3AED"), ("#ED4899", "Pink", "#ED4899"), ("#172033", "Midnight", "#172033"), ("#F5E8D3", "Cream", "#F5E8D3"),
+        (Original, "Original", "#38304F"), ("#FF5500", "Orange", "#FF5500"), ("#7C3AED", "Violet", "#7C3AED"),
+        ("#ED4899", "Pink", "#ED4899"), ("#172033", "Midnight", "#172033"), ("#F5E8D3", "Cream", "#F5E8D3"),
     ];
 
     public int schema_version { get; set; } = 1;

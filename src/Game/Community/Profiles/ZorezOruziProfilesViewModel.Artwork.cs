@@ -21,7 +21,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     /// <summary>The player's figure can always be taken out, also where it can't be put in.</summary>
     public bool CanIncludeArtworkCharacter => CanChooseImage && IsArtworkComposition && (IsOfPlayedCareer || IncludeArtworkCharacter);
-    public string ArtworkBackgroundLabel => artworkSource is null ? "" : "Background: " + ZorezOruziArtworkPreferences.Colors.First(color => color.Value == Layer.background).Name;
+    public string ArtworkBackgroundLabel =>
+        artworkSource is null ? "" : "Background: " + ZorezOruziArtworkPreferences.Colors.First(color => color.Value == Layer.background).Name;
 
     public bool IncludeArtworkCharacter
     {
@@ -39,8 +40,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private ZorezOruziArtworkLayer Layer => artworkPreferences.For(artworkSource);
 
-    private bool IsOfPlayedCareer =>
-        SongRecordingService.Instance is { } service && PlatformId.IsSame(service.StudioCareer(uid, SongRecordingService.SongCreditEnvironment, Attributes.gameID), profile?.career_id);
+    private bool IsOfPlayedCareer => SongRecordingService.Instance is { } service
+        && PlatformId.IsSame(service.StudioCareer(uid, SongRecordingService.SongCreditEnvironment, Attributes.gameID), profile?.career_id);
 
     private string ArtworkKey(ZorezOruziImageDraft image) => $"ZorezOruzi.ProfileArtwork.v1.{uid}.{profile!.artist_id}.{image.Kind}";
 
@@ -97,7 +98,9 @@ public sealed partial class ZorezOruziProfilesViewModel
             Tell("That artwork could not be prepared. Try another background or turn off the character.");
             return;
         }
-        var ground = layer.background != ZorezOruziArtworkPreferences.Original ? MainViewModel.ParseHexColor(layer.background) : character is null ? MainViewModel.ParseHexColor(PlainGround) : default;
+        var ground = layer.background != ZorezOruziArtworkPreferences.Original ? MainViewModel.ParseHexColor(layer.background)
+            : character is null ? MainViewModel.ParseHexColor(PlainGround)
+            : default;
         imagePng = null;
         Work(Composing(backdrop, character, ground, isPurple ? 2 * ArtworkSide : ArtworkSide, keepsCrop));
         Notify();
@@ -106,7 +109,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     private IEnumerator Composing(Picture? backdrop, Picture? character, Rgba ground, int width, bool keepsCrop)
     {
         var composing = Task.Run(() =>
-            ZorezOruziImageEncoding.Compose(backdrop is null ? null : ZorezOruziImageEncoding.Render(backdrop, width, ArtworkSide, 0.5f, 0.5f, 1), character, ground, width, ArtworkSide));
+            ZorezOruziImageEncoding.Compose(backdrop is null ? null : ZorezOruziImageEncoding.Render(backdrop, width, ArtworkSide, 0.5f, 0.5f, 1),
+                character, ground, width, ArtworkSide));
         yield return Wait.For(composing);
         SetSource(composing.Result, keepsCrop);
     }

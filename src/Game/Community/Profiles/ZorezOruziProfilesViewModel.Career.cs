@@ -8,7 +8,8 @@ public sealed partial class ZorezOruziProfilesViewModel
     /// <summary>Tells which career of the platform the one that is played belongs to.</summary>
     /// <param name="current">From when on this is false nobody is told anything.</param>
     /// <param name="done">Gets none when the career couldn't be connected.</param>
-    public static void ResolveCurrentCareer(string? uid, Func<bool> current, Action<string?> done) => ZorezOruziHttp.Ensure().Run(Resolving(uid, current, done));
+    public static void ResolveCurrentCareer(string? uid, Func<bool> current, Action<string?> done) =>
+        ZorezOruziHttp.Ensure().Run(Resolving(uid, current, done));
 
     private static IEnumerator Resolving(string? uid, Func<bool> current, Action<string?> done)
     {

@@ -19,7 +19,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     public bool IsEditing => isEditing;
     public bool IsForm => isEditing && !IsImageEditor && !profileReview;
-    public bool IsDirty => isEditing && profile is not null && (artistHandle != (profile.handle ?? "") || bio != (profile.bio ?? "") || avatarDraft.IsChanged || coverDraft.IsChanged || HasImagePreview);
+    public bool IsDirty => isEditing && profile is not null && (artistHandle != (profile.handle ?? "")
+        || bio != (profile.bio ?? "") || avatarDraft.IsChanged || coverDraft.IsChanged || HasImagePreview);
     public bool CanBeginEdit => Ready && IsOwnProfile && !isEditing;
     public bool CanEdit => Ready && IsOwnProfile && isEditing && !profileReview && !IsImageEditor;
     public bool CanEditHandle => CanEdit && profile is { capabilities.edit_handle: true };
@@ -101,7 +102,8 @@ public sealed partial class ZorezOruziProfilesViewModel
                 Fail(answer);
                 return;
             }
-            if (!IsValid(answer.Value) || !IsSame(answer.Value!.artist_id, id) || (career is not null && !string.IsNullOrEmpty(answer.Value.career_id) && !IsSame(answer.Value.career_id, career)))
+            if (!IsValid(answer.Value) || !IsSame(answer.Value!.artist_id, id)
+                || (career is not null && !string.IsNullOrEmpty(answer.Value.career_id) && !IsSame(answer.Value.career_id, career)))
             {
                 Tell(changed);
                 return;

@@ -48,8 +48,10 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     public DelegateCommand ChangeAvatarCommand => field ??= new(() => BeginImage(avatarDraft), () => CanEditImages);
     public DelegateCommand ChangeCoverCommand => field ??= new(() => BeginImage(coverDraft), () => CanEditImages);
-    public DelegateCommand RemoveAvatarCommand => field ??= new(() => RemoveImage(avatarDraft), () => CanEditImages && (!string.IsNullOrEmpty(profile!.avatar_url) || avatarDraft.IsChanged));
-    public DelegateCommand RemoveCoverCommand => field ??= new(() => RemoveImage(coverDraft), () => CanEditImages && (!string.IsNullOrEmpty(profile!.cover_url) || coverDraft.IsChanged));
+    public DelegateCommand RemoveAvatarCommand =>
+        field ??= new(() => RemoveImage(avatarDraft), () => CanEditImages && (!string.IsNullOrEmpty(profile!.avatar_url) || avatarDraft.IsChanged));
+    public DelegateCommand RemoveCoverCommand =>
+        field ??= new(() => RemoveImage(coverDraft), () => CanEditImages && (!string.IsNullOrEmpty(profile!.cover_url) || coverDraft.IsChanged));
     public DelegateCommand UploadImageCommand => field ??= new(PickImage, () => CanChooseImage && AllowsUpload);
     public DelegateCommand ConfirmImageCommand => field ??= new(ConfirmImage, () => CanSaveImage);
     public DelegateCommand CancelImageCommand => field ??= new(() =>
@@ -226,11 +228,14 @@ public sealed partial class ZorezOruziProfilesViewModel
     private void NotifyImages()
     {
         OnPropertiesChanged(
-            nameof(IsArtworkComposition), nameof(IsAvatarImage), nameof(IsBannerImage), nameof(CanIncludeArtworkCharacter), nameof(IncludeArtworkCharacter), nameof(ArtworkBackgroundLabel),
-            nameof(AllowsArtwork), nameof(AllowsUpload), nameof(MayEditImages), nameof(CanEditImages), nameof(IsImageEditor), nameof(HasImagePreview), nameof(ShowArtwork), nameof(CanChooseImage),
-            nameof(CanSaveImage), nameof(ImageEditorTitle), nameof(ImagePreview), nameof(ImagePreviewHeight), nameof(ImageResolutionText), nameof(CropX), nameof(CropY), nameof(CropZoom));
+            nameof(IsArtworkComposition), nameof(IsAvatarImage), nameof(IsBannerImage), nameof(CanIncludeArtworkCharacter),
+            nameof(IncludeArtworkCharacter), nameof(ArtworkBackgroundLabel), nameof(AllowsArtwork), nameof(AllowsUpload),
+            nameof(MayEditImages), nameof(CanEditImages), nameof(IsImageEditor), nameof(HasImagePreview), nameof(ShowArtwork),
+            nameof(CanChooseImage), nameof(CanSaveImage), nameof(ImageEditorTitle), nameof(ImagePreview),
+            nameof(ImagePreviewHeight), nameof(ImageResolutionText), nameof(CropX), nameof(CropY), nameof(CropZoom));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)
-            [UploadImageCommand, ArtworkCommand, ConfirmImageCommand, CancelImageCommand, ChangeAvatarCommand, ChangeCoverCommand, RemoveAvatarCommand, RemoveCoverCommand])
+            [UploadImageCommand, ArtworkCommand, ConfirmImageCommand, CancelImageCommand,
+                ChangeAvatarCommand, ChangeCoverCommand, RemoveAvatarCommand, RemoveCoverCommand])
         {
             command.RaiseCanExecuteChanged();
         }

@@ -159,8 +159,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private ZorezOruziOwnedArtist RowOf(ZorezOruziProfile artist) => new()
     {
-        ArtistId = artist.artist_id!, Name = ZorezOruziHandles.ArtistLabel(artist.display_name, artist.handle), Visibility = artist.publicly_visible ? "Community artist" : "Private profile",
-        OpenCommand = new(() => OpenArtist(artist.artist_id)),
+        ArtistId = artist.artist_id!, Name = ZorezOruziHandles.ArtistLabel(artist.display_name, artist.handle),
+        Visibility = artist.publicly_visible ? "Community artist" : "Private profile", OpenCommand = new(() => OpenArtist(artist.artist_id)),
     };
 
     private bool TakeIdentity(RecordingApiResult<ZorezOruziIdentity> answer, bool keepsDraft)
@@ -255,7 +255,8 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     private ZorezOruziCard CardOf(ZorezOruziTrack track) => new()
     {
-        TrackId = track.track_id!, RecordingVersionId = track.recording_version_id, Track = track, Title = track.title, Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle),
+        TrackId = track.track_id!, RecordingVersionId = track.recording_version_id, Track = track, Title = track.title,
+        Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle),
         OpenCommand = new DelegateCommand(() =>
         {
             if (Alive)

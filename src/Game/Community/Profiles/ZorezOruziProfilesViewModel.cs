@@ -54,7 +54,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     public string CurrentArtistName => profile?.display_name ?? "";
     public string CurrentArtistHandle => ZorezOruziHandles.Label(profile?.handle);
     public string CurrentBio => profile?.bio ?? "";
-    public string ProfileVisibility => profile is { publicly_visible: true } ? "Visible in the community" : "This profile is private. Join ZorezOruzi to make it visible to other players.";
+    public string ProfileVisibility => profile is { publicly_visible: true }
+        ? "Visible in the community" : "This profile is private. Join ZorezOruzi to make it visible to other players.";
     public bool CanOpenPublic => profile is { publicly_visible: true };
     public DelegateCommand OpenPublicCommand => field ??= new(() =>
     {
@@ -91,9 +92,11 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    private static bool IsValid(ZorezOruziProfile? one) => one is { revision: > 0 } && PlatformId.IsGuid(one.artist_id) && IsText(one.display_name, 1, LongestName);
+    private static bool IsValid(ZorezOruziProfile? one) =>
+        one is { revision: > 0 } && PlatformId.IsGuid(one.artist_id) && IsText(one.display_name, 1, LongestName);
 
-    private static bool IsValid(ZorezOruziParticipant? one) => one is { revision: > 0 } && PlatformId.IsGuid(one.participant_id) && IsText(one.display_name, 1, LongestName);
+    private static bool IsValid(ZorezOruziParticipant? one) =>
+        one is { revision: > 0 } && PlatformId.IsGuid(one.participant_id) && IsText(one.display_name, 1, LongestName);
 
     /// <summary>Whether a text has so many signs, none of which controls anything.</summary>
     private static bool IsText(string? text, int least, int most)
@@ -167,12 +170,19 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     {
         NotifyImages();
         OnPropertiesChanged(
-            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading), nameof(IsBlank), nameof(IsForm), nameof(IsComparison), nameof(IsUnconfirmed), nameof(DraftHandle), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
-            nameof(ArtistHandle), nameof(CurrentArtistHandle), nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover), nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist), nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
-            nameof(CanSaveArtist), nameof(HasReview), nameof(CanResolveReview), nameof(HasMessage), nameof(Message), nameof(CurrentArtistName), nameof(CurrentBio), nameof(ProfileVisibility),
+            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading),
+            nameof(IsBlank), nameof(IsForm), nameof(IsComparison), nameof(IsUnconfirmed), nameof(DraftHandle),
+            nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle),
+            nameof(HasHandleError), nameof(HandleError), nameof(ArtistHandle), nameof(CurrentArtistHandle),
+            nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover),
+            nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist),
+            nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
+            nameof(CanSaveArtist), nameof(HasReview), nameof(CanResolveReview), nameof(HasMessage),
+            nameof(Message), nameof(CurrentArtistName), nameof(CurrentBio), nameof(ProfileVisibility),
             nameof(ListenerName), nameof(Bio), nameof(Avatar), nameof(Cover), nameof(CanOpenPublic));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)
-            [EditProfileCommand, CancelEditCommand, ResolveHandleCommand, RefreshCommand, LoadMoreCommand, SaveListenerCommand, SaveArtistCommand, CloseArtistCommand, UseDraftCommand, UseCurrentCommand])
+            [EditProfileCommand, CancelEditCommand, ResolveHandleCommand, RefreshCommand, LoadMoreCommand,
+                SaveListenerCommand, SaveArtistCommand, CloseArtistCommand, UseDraftCommand, UseCurrentCommand])
         {
             command.RaiseCanExecuteChanged();
         }

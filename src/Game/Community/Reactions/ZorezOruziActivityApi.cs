@@ -14,12 +14,14 @@ public sealed class ZorezOruziActivityApi(string uid, Func<bool> current) : Zore
 
     /// <param name="since">Where an earlier question ended.</param>
     /// <param name="cursor">The next page of the same question; one of both at most.</param>
-    public void Fetch(string? career, string? since, string? cursor, Action<RecordingApiResult<ZorezOruziActivityPage>> done) => Send("GET", Path(career, since, cursor), null, uid, done);
+    public void Fetch(string? career, string? since, string? cursor, Action<RecordingApiResult<ZorezOruziActivityPage>> done) =>
+        Send("GET", Path(career, since, cursor), null, uid, done);
 
     /// <param name="activity">None for all.</param>
     /// <param name="through">Up to where.</param>
     public void Read(string career, string? activity, string through, Action<RecordingApiResult<ZorezOruziActivityAcknowledged>> done) =>
-        Send("POST", "/activity/read", activity is null ? new { career_id = career, through } : new { career_id = career, activity_id = activity, through }, uid, done);
+        Send("POST", "/activity/read",
+            activity is null ? new { career_id = career, through } : new { career_id = career, activity_id = activity, through }, uid, done);
 
     public void Acknowledge(string career, string through, Action<RecordingApiResult<ZorezOruziActivityAcknowledged>> done) =>
         Send("POST", "/activity/acknowledge", new { career_id = career, through }, uid, done);

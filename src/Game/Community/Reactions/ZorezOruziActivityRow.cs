@@ -25,7 +25,8 @@ public sealed class ZorezOruziActivityRow
     public string UnreadLabel => Item.unread ? "New" : "Read";
 
     /// <summary>Where in the recording it was said.</summary>
-    public string TimeLabel => Item.comment?.position_seconds is >= 0 and <= LongestSeconds and var seconds ? TimeSpan.FromSeconds(seconds).ToString(@"m\:ss", CultureInfo.InvariantCulture) : "";
+    public string TimeLabel => Item.comment?.position_seconds is >= 0 and <= LongestSeconds and var seconds
+        ? TimeSpan.FromSeconds(seconds).ToString(@"m\:ss", CultureInfo.InvariantCulture) : "";
 
     internal static string Count(long count, string thing) => $"{count.ToString("N0", CultureInfo.InvariantCulture)} {thing}{(count == 1 ? "" : "s")}";
 }

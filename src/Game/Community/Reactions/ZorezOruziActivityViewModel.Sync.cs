@@ -150,7 +150,8 @@ public sealed partial class ZorezOruziActivityViewModel
     {
         if (panel || FrameClock.Real < toastDue)
             return;
-        var news = staged.Values.Where(item => item is { available: true, author_kind: "human", fresh_event_count: > 0, new_event_count: > 0 }).Select(item => $"{item.activity_id}|{item.revision}").Except(toasted).ToArray();
+        var news = staged.Values.Where(item => item is { available: true, author_kind: "human", fresh_event_count: > 0, new_event_count: > 0 })
+            .Select(item => $"{item.activity_id}|{item.revision}").Except(toasted).ToArray();
         if (news.Length == 0 || !toast("New player reactions on your ZorezOruzi recordings. Open ZorezOruzi activity to see them."))
             return;
         toasted.AddRange(news);

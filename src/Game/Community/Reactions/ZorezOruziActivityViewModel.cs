@@ -27,7 +27,8 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <param name="save">Keeps what the device must remember.</param>
     /// <param name="navigate">Opens the recording that a reaction belongs to.</param>
     /// <param name="toast">Tells the player something; false when this isn't the moment.</param>
-    public ZorezOruziActivityViewModel(Func<double> jitter, Action<ZorezOruziActivityDeviceState> save, Action<ZorezOruziActivityNavigation> navigate, Func<string, bool> toast) =>
+    public ZorezOruziActivityViewModel(Func<double> jitter, Action<ZorezOruziActivityDeviceState> save,
+        Action<ZorezOruziActivityNavigation> navigate, Func<string, bool> toast) =>
         (this.jitter, this.save, this.navigate, this.toast) = (jitter, save, navigate, toast);
 
     public ObservableCollection<ZorezOruziActivityRow> Rows { get; } = [];
@@ -47,11 +48,13 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <summary>The page has only its message.</summary>
     public bool IsBlank => panel && HasMessage && Rows.Count == 0;
     public bool HasEmptyFilter => panel && !IsBusy && !HasMessage && Rows.Count == 0;
-    public string EmptyFilterText => showFans ? "No Fan activity yet. New Fan reactions will appear here." : "No player activity yet. New player reactions will appear here.";
+    public string EmptyFilterText =>
+        showFans ? "No Fan activity yet. New Fan reactions will appear here." : "No player activity yet. New player reactions will appear here.";
     public string Badge => UnreadCount < 1 ? "Activity" : "Activity · " + UnreadCount.ToString("N0", CultureInfo.InvariantCulture);
     public string SummaryText => ZorezOruziActivityRow.Count(SelectedEvents, panel && showFans ? "new Fan reaction" : "new player reaction");
     public string? AcknowledgePoint => acknowledgePoint;
-    public bool CanWrite => active && foreground && !disabled && !IsBusy && !writing && !string.IsNullOrEmpty(acknowledgePoint) && FrameClock.Real >= writeFloor;
+    public bool CanWrite =>
+        active && foreground && !disabled && !IsBusy && !writing && !string.IsNullOrEmpty(acknowledgePoint) && FrameClock.Real >= writeFloor;
 
     public DelegateCommand PlayersCommand => field ??= new(() => Select(fans: false));
     public DelegateCommand FansCommand => field ??= new(() => Select(fans: true));
@@ -166,7 +169,8 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
         Rows.Clear();
         if (!panel)
             return;
-        var shown = items.Values.Where(item => (item.author_kind == "virtual") == showFans).OrderByDescending(item => item.last_event_at.HasValue).ThenByDescending(item => item.last_event_at);
+        var shown = items.Values.Where(item => (item.author_kind == "virtual") == showFans)
+            .OrderByDescending(item => item.last_event_at.HasValue).ThenByDescending(item => item.last_event_at);
         foreach (var item in shown.ThenBy(item => item.activity_id, StringComparer.Ordinal))
             Rows.Add(RowOf(item));
     }
@@ -206,8 +210,9 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     private void Notify()
     {
         OnPropertiesChanged(
-            nameof(IsPlayersSelected), nameof(IsFansSelected), nameof(IsBlank), nameof(HasEmptyFilter), nameof(EmptyFilterText), nameof(IsOpen), nameof(IsBusy), nameof(Message), nameof(HasMessage), nameof(HasSummary),
-            nameof(UnreadCount), nameof(HasUnread), nameof(HumanEvents), nameof(VirtualEvents), nameof(Badge), nameof(SummaryText), nameof(CanWrite));
+            nameof(IsPlayersSelected), nameof(IsFansSelected), nameof(IsBlank), nameof(HasEmptyFilter), nameof(EmptyFilterText),
+            nameof(IsOpen), nameof(IsBusy), nameof(Message), nameof(HasMessage), nameof(HasSummary), nameof(UnreadCount),
+            nameof(HasUnread), nameof(HumanEvents), nameof(VirtualEvents), nameof(Badge), nameof(SummaryText), nameof(CanWrite));
         MarkAllCommand.RaiseCanExecuteChanged();
         DismissSummaryCommand.RaiseCanExecuteChanged();
         foreach (var row in Rows)

@@ -40,7 +40,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
 
     /// <summary>An address of a picture that may be fetched without telling anybody who asks.</summary>
     public static string? SafeCover(string? url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && address is { Scheme: "https", UserInfo: "" } && !address.Host.Equals(ZorezOruziProfileImageScope.Host?.Host, StringComparison.OrdinalIgnoreCase) ? url : null;
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address is { Scheme: "https", UserInfo: "" }
+        && !address.Host.Equals(ZorezOruziProfileImageScope.Host?.Host, StringComparison.OrdinalIgnoreCase) ? url : null;
 
     /// <summary>Whether the screen can be seen. While it can't, nothing on it is kept up to date.</summary>
     public void SetCommunityVisible(bool visible)
@@ -84,7 +85,11 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         if (!visit.IsAlive || !isCurrent() || !PlatformId.IsValid(reaction.track_id) || !PlatformId.IsGuid(reaction.recording_version_id))
             return;
         var track = new ZorezOruziTrack { track_id = reaction.track_id, recording_version_id = reaction.recording_version_id };
-        TrackPage.Open(visit, track, new() { Plays = reaction.position_seconds is not null, ShowsComments = reaction.comment_id is not null, Reaction = reaction, IsReactionCurrent = isCurrent });
+        TrackPage.Open(visit, track, new()
+        {
+            Plays = reaction.position_seconds is not null, ShowsComments = reaction.comment_id is not null,
+            Reaction = reaction, IsReactionCurrent = isCurrent
+        });
     }
 
     public void OpenArtist(string? id) => ArtistPage.Open(visit, id);
@@ -175,8 +180,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
             visit.Tick();
             // The player goes on by itself.
             OnPropertiesChanged(
-                nameof(DiscoveryInvitationLabel), nameof(ShowMiniPlayer), nameof(MiniLikeCard), nameof(MiniTitle), nameof(MiniSubtitle), nameof(MiniPlayIcon), nameof(MiniPlayLabel),
-                nameof(CanToggleMiniPlayer), nameof(CanOpenMiniTrack), nameof(CanOpenMiniArtist));
+                nameof(DiscoveryInvitationLabel), nameof(ShowMiniPlayer), nameof(MiniLikeCard), nameof(MiniTitle), nameof(MiniSubtitle),
+                nameof(MiniPlayIcon), nameof(MiniPlayLabel), nameof(CanToggleMiniPlayer), nameof(CanOpenMiniTrack), nameof(CanOpenMiniArtist));
             foreach (var command in (ReadOnlySpan<DelegateCommand>)[MiniPlayCommand, MiniDetailsCommand, MiniArtistCommand])
                 command.RaiseCanExecuteChanged();
             yield return Wait.RealSeconds(TickSeconds);

@@ -26,7 +26,8 @@ public static class GameCalendar
     public static DateTime DateOf(int week, int year, int day) => ISOWeek.GetYearStart(RealYear(year)).AddDays(7 * week + day - 8);
 
     /// <summary>The game day of a date. Week and year belong together: 30 December may lie in week 1 of the next year.</summary>
-    public static (int Week, int Year, int Day) DayOf(DateTime date) => (ISOWeek.GetWeekOfYear(date), GameYear(ISOWeek.GetYear(date)), ((int)date.DayOfWeek + 6) % 7 + 1);
+    public static (int Week, int Year, int Day) DayOf(DateTime date) =>
+        (ISOWeek.GetWeekOfYear(date), GameYear(ISOWeek.GetYear(date)), ((int)date.DayOfWeek + 6) % 7 + 1);
 
     /// <summary>Whole weeks from this one to a date's.</summary>
     public static int WeeksUntil(DateTime date) => (int)Math.Floor((date - DateOf(GameManager.week, GameManager.year, 1)).TotalDays / 7);
@@ -55,5 +56,6 @@ public static class GameCalendar
     public static void Book(DateTime date, CalendarEvent booking) => Db.Execute("""
         INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName, Purpose, ManagerLogID, isManagerBooked)
         VALUES (?, ?, ?, ?, ?, ?, NULLIF(?, 0), ?)
-        """, ToSeconds(date), booking.EventType, booking.ThirdPartyID, booking.ThirdPartyType, booking.EventName, booking.Purpose, booking.ManagerLogID, booking.isManagerBooked);
+        """, ToSeconds(date), booking.EventType, booking.ThirdPartyID, booking.ThirdPartyType,
+        booking.EventName, booking.Purpose, booking.ManagerLogID, booking.isManagerBooked);
 }

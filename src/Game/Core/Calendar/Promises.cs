@@ -28,7 +28,8 @@ public static class Promises
 
     /// <summary>All that falls into these days, both included, the earliest first.</summary>
     public static List<Promise> Between(DateTime from, DateTime to) =>
-        [.. sources.SelectMany(bookings => Loop.Ask(() => bookings(from, to).ToList(), [])).Where(promise => promise.From <= to && promise.To >= from).OrderBy(promise => promise.From)];
+        [.. sources.SelectMany(bookings => Loop.Ask(() => bookings(from, to).ToList(), []))
+            .Where(promise => promise.From <= to && promise.To >= from).OrderBy(promise => promise.From)];
 
     /// <summary>Why the player can't be away on these days; none when they can.</summary>
     public static Promise? Obstacle(DateTime from, DateTime to) => Between(from, to).Find(promise => !promise.IsBrief);
@@ -37,5 +38,6 @@ public static class Promises
     public static Promise? On(DateTime evening) => Between(evening, evening).Find(promise => promise.IsEvening);
 
     /// <summary>The days on which not even an hour is left.</summary>
-    public static HashSet<DateTime> FullDays(DateTime from, DateTime to) => [.. Between(from, to).Where(promise => !promise.LeavesTime).SelectMany(promise => promise.Days)];
+    public static HashSet<DateTime> FullDays(DateTime from, DateTime to) =>
+        [.. Between(from, to).Where(promise => !promise.LeavesTime).SelectMany(promise => promise.Days)];
 }

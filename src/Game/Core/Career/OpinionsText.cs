@@ -15,10 +15,12 @@ internal sealed class OpinionsText : JsonConverter<List<Opinion>>
     public override bool HandleNull => true;
 
     public override List<Opinion> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        reader.GetString() is { Length: > 0 } json ? (JsonSerializer.Deserialize<SavedOpinion[]>(json, Json.Plain) ?? []).Select(Revive).OfType<Opinion>().ToList() : [];
+        reader.GetString() is { Length: > 0 } json
+            ? (JsonSerializer.Deserialize<SavedOpinion[]>(json, Json.Plain) ?? []).Select(Revive).OfType<Opinion>().ToList() : [];
 
     public override void Write(Utf8JsonWriter writer, List<Opinion> value, JsonSerializerOptions options) =>
-        writer.WriteStringValue(JsonSerializer.Serialize(value.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
+        writer.WriteStringValue(JsonSerializer.Serialize(value.Select(opinion => new SavedOpinion(opinion.GetType().Name,
+            opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
         {
             Show = opinion.Show
         }), Json.Plain));

@@ -47,14 +47,15 @@ public static partial class StatsHooks
         OnSongReleased(new SongReleased(discFormat, genre ?? "", discId, themeId, themeName, subject));
 
     public static void OnSongReleased(SongReleased disc) =>
-        Note($"OnSongReleased: discId={disc.DiscId}, format={disc.Format}, genre={disc.Genre}, theme={disc.ThemeId} {disc.ThemeName}, subject={disc.Subject}", disc, () =>
-        {
-            PlayerStatsService.IncrementStat("releases.totalCount", 1);
-            if (disc.Format == "Single")
-                PlayerStatsService.IncrementStat("releases.singlesCount", 1);
-            if (disc.Format is "Album" or "Deluxe")
-                PlayerStatsService.IncrementStat("releases.albumsCount", 1);
-        });
+        Note($"OnSongReleased: discId={disc.DiscId}, format={disc.Format}, genre={disc.Genre}, theme={disc.ThemeId} {disc.ThemeName}, subject={disc.Subject}",
+            disc, () =>
+            {
+                PlayerStatsService.IncrementStat("releases.totalCount", 1);
+                if (disc.Format == "Single")
+                    PlayerStatsService.IncrementStat("releases.singlesCount", 1);
+                if (disc.Format is "Album" or "Deluxe")
+                    PlayerStatsService.IncrementStat("releases.albumsCount", 1);
+            });
 
     public static void OnStreamsUpdated(long streamsDelta)
     {
@@ -87,7 +88,8 @@ public static partial class StatsHooks
     public static void OnCollaborationCompleted(string collaboratorName, int collaboratorLevel, string? genre, bool newGenreLearned, int songQuality,
         IReadOnlyList<int>? popularities = null) =>
         Count($"OnCollaborationCompleted: {collaboratorName}, level={collaboratorLevel}, genre={genre}, learned={newGenreLearned}, quality={songQuality}",
-            new CollaborationCompleted(collaboratorName, collaboratorLevel, genre ?? "", newGenreLearned, songQuality, popularities ?? [collaboratorLevel]), "collabs.completed");
+            new CollaborationCompleted(collaboratorName, collaboratorLevel, genre ?? "", newGenreLearned, songQuality, popularities ?? [collaboratorLevel]),
+            "collabs.completed");
 
     public static void OnMusicVideoCreated(int discId, string discTitle, int budget, string? genre, int cost = 0) =>
         Count($"OnMusicVideoCreated: discId={discId}, title={discTitle}, budget={budget}, genre={genre}",
@@ -117,7 +119,8 @@ public static partial class StatsHooks
             new MarketplaceSongSold(songId, salePrice, buyerName, genre ?? "", songQuality));
 
     public static void OnSongwriterCampAttended(string campGenre, int songsWritten, int earnings) =>
-        Note($"OnSongwriterCampAttended: genre={campGenre}, songs={songsWritten}, earnings={earnings}", new SongwriterCampAttended(campGenre, songsWritten, earnings));
+        Note($"OnSongwriterCampAttended: genre={campGenre}, songs={songsWritten}, earnings={earnings}",
+            new SongwriterCampAttended(campGenre, songsWritten, earnings));
 
     public static void OnFestivalPerformanceCompleted(string festivalName, int audienceSize, string region, int year) =>
         Count($"OnFestivalPerformanceCompleted: {festivalName}, audience={audienceSize}, region={region}, year={year}",

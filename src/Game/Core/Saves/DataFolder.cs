@@ -7,7 +7,8 @@ public static class DataFolder
 
     static DataFolder() => Loop.OnReset(() => claim?.Dispose());
 
-    public static string UnwritableMessage => $"Backline can't write to its folder:\n{Folders.Data}\nPlease make sure that you're allowed to change it and that there is free space on your device.";
+    public static string UnwritableMessage =>
+        $"Backline can't write to its folder:\n{Folders.Data}\nPlease make sure that you're allowed to change it and that there is free space on your device.";
 
     /// <summary>Takes the folder until the process ends, in whatever way.</summary>
     /// <returns>What is in the way, in the player's words; null when the folder is taken.</returns>
@@ -33,7 +34,8 @@ public static class DataFolder
         {
             try
             {
-                using var trial = new FileStream($"{Folders.Data}/{Guid.NewGuid():N}.trial", FileMode.CreateNew, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
+                using var trial = new FileStream($"{Folders.Data}/{Guid.NewGuid():N}.trial", FileMode.CreateNew,
+                    FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
                 trial.WriteByte(0);
                 return true;
             }

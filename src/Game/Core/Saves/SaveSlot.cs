@@ -20,7 +20,8 @@ internal sealed partial class SaveSlot(int number)
     public void Open() => Db.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
 
     /// <summary>A career was saved here, whatever is left of it. A creation that was never finished is none; a file that can't be read may be one.</summary>
-    public bool IsUsed => ((string[])[StateFile, PlainDatabaseFile, .. Copies]).Any(File.Exists) || !TryReadDatabase(DatabaseFile, out var state) || state is not null;
+    public bool IsUsed => ((string[])[StateFile, PlainDatabaseFile, .. Copies]).Any(File.Exists)
+        || !TryReadDatabase(DatabaseFile, out var state) || state is not null;
 
     /// <summary>By which the backend knows the career; empty where nothing can be read.</summary>
     public string GameId => LastState?.gameID ?? "";

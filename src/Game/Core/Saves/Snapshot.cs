@@ -60,7 +60,8 @@ internal sealed class Snapshot
             for (var level = type; level is not null && !type.IsArray; level = level.BaseType)
                 Fields.AddRange(level.GetFields(Own));
             Parts = Fields.FindAll(field => CanChange(field.FieldType));
-            HoldsThings = type.IsArray ? CanChange(type.GetElementType()!) : type.IsAssignableTo(typeof(IDictionary)) && CanChange(type.GetGenericArguments()[^1]);
+            HoldsThings = type.IsArray ? CanChange(type.GetElementType()!)
+                : type.IsAssignableTo(typeof(IDictionary)) && CanChange(type.GetGenericArguments()[^1]);
         }
 
         public List<FieldInfo> Fields { get; } = [];

@@ -64,7 +64,8 @@ public partial class KELSoundManager : SceneComponent
             return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
-        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
+        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration,
+            isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
     }
 
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>

@@ -10,7 +10,8 @@ public static partial class CharacterReference
     public static string Decode(string text) => !text.Contains("&#") ? text : Reference().Replace(text, match =>
     {
         var (digits, style) = match.Groups[1].Success ? (match.Groups[1].Value, NumberStyles.AllowHexSpecifier) : (match.Groups[2].Value, NumberStyles.None);
-        var isCharacter = int.TryParse(digits, style, CultureInfo.InvariantCulture, out var point) && point is > 0 and <= 0x10FFFF and not (>= 0xD800 and <= 0xDFFF);
+        var isCharacter = int.TryParse(digits, style, CultureInfo.InvariantCulture, out var point)
+            && point is > 0 and <= 0x10FFFF and not (>= 0xD800 and <= 0xDFFF);
         return isCharacter ? char.ConvertFromUtf32(point) : match.Value;
     });
 

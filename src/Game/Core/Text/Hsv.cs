@@ -18,7 +18,10 @@ public readonly record struct Hsv(float Hue, float Saturation, float Value)
     {
         var (least, most) = (MathF.Min(colour.R, MathF.Min(colour.G, colour.B)), MathF.Max(colour.R, MathF.Max(colour.G, colour.B)));
         var span = most - least;
-        var sixth = span == 0 ? 0 : most == colour.R ? (colour.G - colour.B) / span : most == colour.G ? 2 + (colour.B - colour.R) / span : 4 + (colour.R - colour.G) / span;
+        var sixth = span == 0 ? 0
+            : most == colour.R ? (colour.G - colour.B) / span
+            : most == colour.G ? 2 + (colour.B - colour.R) / span
+            : 4 + (colour.R - colour.G) / span;
         return new((sixth + 6) % 6 * 60, most == 0 ? 0 : span / most, most);
     }
 }

@@ -17,7 +17,8 @@ public static class ShortNumber
     public static string Count(long value) => Write((double)value, "0.#", "0");
 
     /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
-    public static string Whole(long value) => value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
+    public static string Whole(long value) =>
+        value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
 
     /// <summary>999, 1K, 2M, 3B, to the nearest.</summary>
     public static string Rounded(long value) => Write((double)value, "F0", "0", largest: Billion);
@@ -65,7 +66,8 @@ public static class ShortNumber
     }
 
     /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
-    public static string Balance(long value) => (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
+    public static string Balance(long value) =>
+        (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
 
     /// <summary>999, 1K, 1.3M, and on to trillions. What would read 1000K is 1M.</summary>
     public static string Listeners(decimal value)
@@ -95,7 +97,8 @@ public static class ShortNumber
 
     /// <param name="pattern">What stands before a unit.</param>
     /// <param name="whole">What is written without one.</param>
-    private static string Write<T>(T value, string pattern, string whole, string? thousands = null, long smallest = Thousand, long largest = long.MaxValue) where T : INumber<T>
+    private static string Write<T>(T value, string pattern, string whole, string? thousands = null,
+        long smallest = Thousand, long largest = long.MaxValue) where T : INumber<T>
     {
         foreach (var (size, suffix) in units)
         {

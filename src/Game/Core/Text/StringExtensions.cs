@@ -7,13 +7,15 @@ namespace KEL;
 public static partial class StringExtensions
 {
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
-    public static string WithPlurals(this string text) => OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
+    public static string WithPlurals(this string text) =>
+        OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
 
     /// <summary>"[has|have]" becomes "has" for one person, and "have" for several.</summary>
     public static string WithVerbs(this string text, bool areMany) => Verbs().Replace(text, areMany ? "$2" : "$1");
 
     /// <summary>"a Rock", "an Indie Rock", "an R&B".</summary>
-    public static string WithArticle(this string word) => ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
+    public static string WithArticle(this string word) =>
+        ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
 
     /// <summary>"Ana's", "the Wishes'".</summary>
     public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
@@ -29,7 +31,8 @@ public static partial class StringExtensions
 
     /// <summary>Some letters and symbols are as blank as a space: fillers of Hangul, the empty pattern of Braille.</summary>
     private static bool IsSeen(Rune letter) => letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0) && Rune.GetUnicodeCategory(letter)
-        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
+            or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();

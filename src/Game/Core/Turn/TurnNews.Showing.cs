@@ -25,7 +25,8 @@ public static partial class TurnNews
     /// Whatever is open holds the turn: before a day begins, before the week's end and before an entry is shown. Between turns
     /// an entry may come over a full screen.
     /// </summary>
-    internal static bool IsHeld => GameManager.currentState == GameManager.State.Loading ? Shell.IsOpen : XamlManager.MainViewModel?.IsOverlayOpen ?? Popups.Open.Count > 0;
+    internal static bool IsHeld =>
+        GameManager.currentState == GameManager.State.Loading ? Shell.IsOpen : XamlManager.MainViewModel?.IsOverlayOpen ?? Popups.Open.Count > 0;
 
     /// <summary>After a day's save: shows all that waits, also what is added meanwhile.</summary>
     internal static IEnumerator Show() => Show(isTurn: true);

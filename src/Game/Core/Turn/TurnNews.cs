@@ -30,11 +30,13 @@ public static partial class TurnNews
     }
 
     /// <summary>An entry of a kind of its own: a festival's day, an award night.</summary>
-    public static void Tell(string kind, int id = 0, string title = "", string text = "") => Tell(new NewsEntry { Kind = kind, Id = id, Title = title, Text = text });
+    public static void Tell(string kind, int id = 0, string title = "", string text = "") =>
+        Tell(new NewsEntry { Kind = kind, Id = id, Title = title, Text = text });
 
     /// <summary>A line in the day view, which asks for nothing: what a day brings.</summary>
     /// <param name="icon">A name of the icon font.</param>
-    public static void TellLine(string icon, string text, NewsWeight weight = NewsWeight.Day) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, Weight = weight });
+    public static void TellLine(string icon, string text, NewsWeight weight = NewsWeight.Day) =>
+        Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, Weight = weight });
 
     /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
     /// <param name="weight">Home tells of it, too, if it is worth more than its day.</param>
@@ -71,7 +73,10 @@ public static partial class TurnNews
             entry.Kind = details.eventCategory == "Random Event" ? Question : details.eventCategory ?? Message;
             if (details.parentTag == "Promo")
                 entry.Booking = GameManager.tempBooking;
-            foreach (var (name, value) in new[] { ("SubId", details.subId), ("ParentTag", details.parentTag), ("ParentId", details.parentId), ("Payload", details.tString) })
+            foreach (var (name, value) in new[]
+            {
+                ("SubId", details.subId), ("ParentTag", details.parentTag), ("ParentId", details.parentId), ("Payload", details.tString)
+            })
             {
                 if (value is not null)
                     entry.Values[name] = value;

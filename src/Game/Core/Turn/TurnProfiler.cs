@@ -47,7 +47,8 @@ public static class TurnProfiler
         foreach (var (name, entry) in Entries.OrderByDescending(pair => pair.Value.TotalTicks))
         {
             var average = entry.Calls < 1 ? 0 : Milliseconds(entry.TotalTicks) / entry.Calls;
-            Sb.Append(CultureInfo.InvariantCulture, $"[TURNPROF] {name} | {Milliseconds(entry.TotalTicks):F1} | {entry.Calls} | {average:F2} | {Milliseconds(entry.MaxTicks):F1} | {entry.MemDeltaBytes / 1024}\n");
+            Sb.Append(CultureInfo.InvariantCulture,
+                $"[TURNPROF] {name} | {Milliseconds(entry.TotalTicks):F1} | {entry.Calls} | {average:F2} | {Milliseconds(entry.MaxTicks):F1} | {entry.MemDeltaBytes / 1024}\n");
         }
         Log.Info(Sb.ToString());
         Sb.Clear();

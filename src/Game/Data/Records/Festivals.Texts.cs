@@ -13,10 +13,12 @@ public partial class Festival
     {
         if (string.IsNullOrWhiteSpace(TypicalMonth))
             return UsualMonth;
-        var first = TypicalMonth.Split(['-', '\u2011', '\u2013', '\u2014'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
+        var first = TypicalMonth.Split(['-', '\u2011', '\u2013', '\u2014'],
+            StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
         if (int.TryParse(first, CultureInfo.InvariantCulture, out var number))
             return number;
-        var month = first.Length < 3 ? -1 : Array.FindIndex(CultureInfo.InvariantCulture.DateTimeFormat.MonthNames, name => name.StartsWith(first, StringComparison.OrdinalIgnoreCase));
+        var month = first.Length < 3 ? -1
+            : Array.FindIndex(CultureInfo.InvariantCulture.DateTimeFormat.MonthNames, name => name.StartsWith(first, StringComparison.OrdinalIgnoreCase));
         if (month >= 0)
             return month + 1;
         Log.Warn($"[Festival] Could not parse TypicalMonth '{TypicalMonth}' for festival {FestivalName}, using default month {UsualMonth}");

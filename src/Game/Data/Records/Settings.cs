@@ -9,7 +9,8 @@ public partial class DatabaseSetting
     public static string? Read(string name) => Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = ?", name);
 
     public static void Write(string name, string value) => Db.Execute(
-        "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
+        "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue",
+        name, value);
 }
 
 public partial class LocalAchievement

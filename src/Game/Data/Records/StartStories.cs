@@ -94,7 +94,8 @@ public partial class Invites
         Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType = ?", type);
 
     /// <param name="response">What the player said, as the invitation's kind words it.</param>
-    public static void Answer(int row, bool accepts, string response) => Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, row);
+    public static void Answer(int row, bool accepts, string response) =>
+        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, row);
 }
 
 public partial class invitationevents

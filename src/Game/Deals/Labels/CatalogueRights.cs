@@ -5,10 +5,12 @@ public static class CatalogueRights
 {
     private static readonly string[] counted = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
 
-    internal static readonly string Sales = string.Join(" + ", counted.Select(region => $"COALESCE(TotalStreams{region}, 0) / {Market.StreamsPerSingle} + COALESCE(TotalSales{region}, 0)"));
+    internal static readonly string Sales = string.Join(" + ",
+        counted.Select(region => $"COALESCE(TotalStreams{region}, 0) / {Market.StreamsPerSingle} + COALESCE(TotalSales{region}, 0)"));
 
     /// <summary>The player's songs that a label has recorded and not put out, nor is about to.</summary>
-    internal const string Unreleased = "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
+    internal const string Unreleased =
+        "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
 
     public static int CountUnreleased(int label) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label, GameManager.bandName);
 

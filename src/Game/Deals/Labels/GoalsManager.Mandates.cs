@@ -20,7 +20,8 @@ public static partial class GoalsManager
     public static IReadOnlyList<string> RulesOf(int company) => RulesFor(company).ConvertAll(rule => Tell(rule, company));
 
     /// <summary>None of a label that keeps its hands off.</summary>
-    private static List<Goal> RulesFor(int company) => LabelRows.InCareer(company) is { Management: not HandsOff } label ? Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]) : [];
+    private static List<Goal> RulesFor(int company) =>
+        LabelRows.InCareer(company) is { Management: not HandsOff } label ? Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]) : [];
 
     /// <summary>The sum that a rule speaks of. A small label doesn't ask its acts to spend what only stars have.</summary>
     internal static float AmountOf(Goal goal, int company) => goal.XAmount * (goal.Tag is not ("LavishRecord" or "LavishTour" or "LavishFilm") ? 1
@@ -77,7 +78,8 @@ public static partial class GoalsManager
     {
         string[] broken = [.. tags.Select(tag => RuleOf(tag)?.Goal).OfType<Goal>().Where(goal => IsBroken(goal, value))
             .Select(goal => $"\"{GoalsUI.Describe(goal, AmountOf(goal, Attributes.recordLabelID))}\"")];
-        return broken.Length == 0 ? "" : $"This breaks {(broken.Length == 1 ? "a house rule" : "house rules")} of {Attributes.recordLabel}: {string.Join(' ', broken)}";
+        return broken.Length == 0 ? ""
+            : $"This breaks {(broken.Length == 1 ? "a house rule" : "house rules")} of {Attributes.recordLabel}: {string.Join(' ', broken)}";
     }
 
     /// <summary>What a record of these songs would break, and whether the deal counts it. How good they are is known once all are recorded.</summary>
@@ -95,11 +97,13 @@ public static partial class GoalsManager
 
     /// <summary>A word about an activity that the label forbids, where it is chosen; none when it doesn't.</summary>
     /// <param name="price">What it costs, for a rule that names a sum.</param>
-    internal static string? Objection(string tag, int price = 0) => RuleOf(tag) is var (_, _, goal) && IsBroken(goal, price) ? "Your label won't like it" : null;
+    internal static string? Objection(string tag, int price = 0) =>
+        RuleOf(tag) is var (_, _, goal) && IsBroken(goal, price) ? "Your label won't like it" : null;
 
     private static (RecordLabels Label, AssignedGoal Assigned, Goal Goal)? RuleOf(string tag) =>
         Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel && ContractManager.getCurrentRecordLabelDetails() is { Management: not HandsOff } label
-        && Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is { } assigned && GoalOf(assigned) is { } goal
+        && Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is { } assigned
+        && GoalOf(assigned) is { } goal
             ? (label, assigned, goal) : null;
 
     /// <summary>A rule without a sum is broken by the deed itself.</summary>
@@ -128,7 +132,8 @@ public static partial class GoalsManager
         var note = !string.IsNullOrEmpty(SpecialStringReplacement)
             ? placeholders.Aggregate(feedback.Feedback ?? "", (text, placeholder) => text.Replace(placeholder, SpecialStringReplacement))
             : feedback.IsDynamicText ? feedback.Feedback : null;
-        Db.Execute("INSERT INTO AssignedLabelNotes (FeedbackID, VisibleTimeLeft, Note, NoteCategory) VALUES (?, ?, ?, ?)", feedback.FeedbackID, GameManager.weekTotal, note, category);
+        Db.Execute("INSERT INTO AssignedLabelNotes (FeedbackID, VisibleTimeLeft, Note, NoteCategory) VALUES (?, ?, ?, ?)",
+            feedback.FeedbackID, GameManager.weekTotal, note, category);
     }
 
     private static string BudgetFor(string tag) => tag[6..] switch { "Record" => "Recording Budget", "Tour" => "Tour Budget", _ => "Music Video Budget" };

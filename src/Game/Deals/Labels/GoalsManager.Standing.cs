@@ -44,14 +44,16 @@ public static partial class GoalsManager
             SELECT '"' || Title || '" (quality ' || CAST(Quality AS INTEGER) || ')' FROM Discs
             WHERE Artist = ? AND Released = 0 AND COALESCE(ReleaseDateString, '') <> '' AND Quality >= 1 AND Quality < ?
             """, GameManager.bandName, rule.XAmount),
-        "LongTour15" => Db.Query<string>("""SELECT '"' || Tour || '"' FROM tours WHERE COALESCE(PastTour, false) = false AND TourLength < ?""", GoalReports.LongTour),
+        "LongTour15" => Db.Query<string>(
+            """SELECT '"' || Tour || '"' FROM tours WHERE COALESCE(PastTour, false) = false AND TourLength < ?""", GoalReports.LongTour),
         _ => []
     };
 
     /// <summary>How the year stands that a rule speaks of; none for a rule that holds every day.</summary>
     private static YearSoFar? YearOf(Goal rule) => rule.Tag switch
     {
-        "Relax12WeeksOrMore" when AchievementManager.playerStats.TimesRelaxedInAYear is var rests => new(rests, rests >= rule.XAmount, rests + WeeksLeft < rule.XAmount, "too little rest this year"),
+        "Relax12WeeksOrMore" when AchievementManager.playerStats.TimesRelaxedInAYear is var rests =>
+            new(rests, rests >= rule.XAmount, rests + WeeksLeft < rule.XAmount, "too little rest this year"),
         "NoAwards" when Item.AwardsWonThisYear() is var awards => new(awards, awards > 0, awards == 0 && !IsAnyShowLeft(), "a year without awards"),
         _ => null
     };

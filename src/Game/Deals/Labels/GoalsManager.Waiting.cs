@@ -22,7 +22,9 @@ public static partial class GoalsManager
             if (IsOffered(assigned.Tag) || GoalOf(assigned) is not { } goal)
                 continue;
             Db.Execute("UPDATE AssignedGoals SET isActive = false WHERE AssignmentID = ?", assigned.AssignmentID);
-            TurnNews.TellLine("building", $"{Attributes.recordLabel} puts this goal on hold while you can't meet it: \"{GoalsUI.Describe(goal, goal.XAmount)}\" It costs you nothing.", NewsWeight.Lasting);
+            TurnNews.TellLine("building",
+                $"{Attributes.recordLabel} puts this goal on hold while you can't meet it: \"{GoalsUI.Describe(goal, goal.XAmount)}\" It costs you nothing.",
+                NewsWeight.Lasting);
         }
     }
 
@@ -32,7 +34,9 @@ public static partial class GoalsManager
         if (Db.Query<AssignedGoal>($"SELECT * FROM AssignedGoals WHERE GoalType = ? AND {Waiting} ORDER BY AssignmentID", type).Find(goal => IsOffered(goal.Tag)) is not { } assigned || GoalOf(assigned) is not { } goal)
             return false;
         Db.Execute("UPDATE AssignedGoals SET isActive = true WHERE AssignmentID = ?", assigned.AssignmentID);
-        TurnNews.TellLine("building", $"{Attributes.recordLabel} asks for this goal again: \"{GoalsUI.Describe(goal, goal.XAmount)}\" You have {assigned.TimeRemaining} week(s) left for it.".WithPlurals(), NewsWeight.Lasting);
+        TurnNews.TellLine("building",
+            $"{Attributes.recordLabel} asks for this goal again: \"{GoalsUI.Describe(goal, goal.XAmount)}\" You have {assigned.TimeRemaining} week(s) left for it.".WithPlurals(),
+            NewsWeight.Lasting);
         hasNewGoal = true;
         return true;
     }

@@ -72,7 +72,8 @@ public static partial class GoalsManager
             Assign(goal, goal.TimeFrame == "4-8 weeks" ? Rand.Int(4, 9) : 8);
     }
 
-    internal static List<AssignedGoal> Active(string type) => Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE GoalType = ? AND isActive = true ORDER BY AssignmentID", type);
+    internal static List<AssignedGoal> Active(string type) =>
+        Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE GoalType = ? AND isActive = true ORDER BY AssignmentID", type);
 
     internal static Goal? GoalOf(AssignedGoal assigned) => Catalogue.QueryFirstRecord<Goal>("SELECT * FROM goals WHERE GoalID = ?", assigned.GoalID);
 

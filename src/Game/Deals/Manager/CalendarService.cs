@@ -28,11 +28,12 @@ public class CalendarService(DateTime targetDate)
         return DateTime.MinValue;
     }
 
-    internal static IEnumerable<Promise> Appearances(DateTime from, DateTime to) => GameCalendar.Booked(from, to).Where(row => row.ThirdPartyType == "Media").Select(row =>
-    {
-        var day = GameCalendar.FromSeconds(row.EventDate);
-        return new Promise(row.EventType ?? "Appearance", row.EventName, day, day) { IsBrief = true };
-    });
+    internal static IEnumerable<Promise> Appearances(DateTime from, DateTime to) =>
+        GameCalendar.Booked(from, to).Where(row => row.ThirdPartyType == "Media").Select(row =>
+        {
+            var day = GameCalendar.FromSeconds(row.EventDate);
+            return new Promise(row.EventType ?? "Appearance", row.EventName, day, day) { IsBrief = true };
+        });
 
     /// <summary>The outlets that have a date with the player, however far ahead.</summary>
     public List<string> GetFutureMediaAppointments() =>
@@ -80,7 +81,8 @@ public class CalendarService(DateTime targetDate)
     }
 
     internal static bool IsSchedule(string schedule) =>
-        schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "weekends" or "monthly" || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);
+        schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "weekends" or "monthly"
+        || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether an outlet of this schedule has a place on a day; none of an unknown one.</summary>
     internal static bool Fits(DateTime date, string schedule) => schedule.ToLowerInvariant() switch

@@ -6,14 +6,16 @@ internal sealed class ManagerFeature : Feature
     public override void Join()
     {
         HeaderBar.Add(20, "Manager", "user-tie", Show.ShowManagerHub, Attributes.hasManager);
-        ActivityRules.Add("Market Analysis", new() { Opens = UIMaster.ShowMarketAnalysis, Beside = "Demo", Tag = "Recording", IsThere = () => MarketAnalysisUI.IsOffered });
+        ActivityRules.Add("Market Analysis",
+            new() { Opens = UIMaster.ShowMarketAnalysis, Beside = "Demo", Tag = "Recording", IsThere = () => MarketAnalysisUI.IsOffered });
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
         Promises.Add(CalendarService.Appearances);
         Bills.Add(weeks => Enumerable.Range(1, weeks).Sum(ManagerPay.In));
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. Somebody in the audience writes: {appearance.Message}"));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone",
+            $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. Somebody in the audience writes: {appearance.Message}"));
     }
 
     private static string Verdict(float rating) => rating switch

@@ -11,7 +11,8 @@ public static class ManagerGenerator
 
     /// <param name="LevelToGenerate">1 to 3; 0 leaves it to chance.</param>
     /// <param name="regenerateName">Ignores <paramref name="nameToUse"/>.</param>
-    public static bool GenerateManager(int LevelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false)
+    public static bool GenerateManager(int LevelToGenerate = 0, string? nameToUse = null,
+        string? affiliation = null, string? gender = null, bool regenerateName = false)
     {
         try
         {

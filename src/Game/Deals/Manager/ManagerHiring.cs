@@ -8,7 +8,8 @@ public static class ManagerHiring
     private const int BestLevel = 3;
 
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
-    public static bool IsFirstOneMissing => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
+    public static bool IsFirstOneMissing =>
+        Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
 
     /// <summary>Each level answers the player's call from the career stage of its number on.</summary>
     private static int LevelInReach => Math.Clamp(LevelsManager.LevelOfCareer, 1, BestLevel);
@@ -18,11 +19,13 @@ public static class ManagerHiring
 
     /// <summary>Tasks, teams and campaigns need somebody better than a beginner can find.</summary>
     /// <param name="level">The least that will do.</param>
-    public static string WhereToFind(int level) => Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
+    public static string WhereToFind(int level) =>
+        Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
         : LevelInReach < level ? $"Level {level} managers answer your calls once you reach career stage {level}. Look for one under Contacts then."
         : "Better managers answer your calls now. Look for one under Contacts.";
 
-    private static Manager? Known(int level) => Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
+    private static Manager? Known(int level) =>
+        Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
 
     /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
     public static void AskToHire(int managerID, Action hire)

@@ -11,7 +11,8 @@ internal static class ManagerPay
         get
         {
             var week = GameManager.week + WeeksInMonth - 1 - GameManager.week % WeeksInMonth;
-            return week <= GameCalendar.WeeksIn(GameManager.year) ? GameCalendar.DateOf(week, GameManager.year, 7) : GameCalendar.DateOf(WeeksInMonth - 1, GameManager.year + 1, 7);
+            return week <= GameCalendar.WeeksIn(GameManager.year) ? GameCalendar.DateOf(week, GameManager.year, 7)
+                : GameCalendar.DateOf(WeeksInMonth - 1, GameManager.year + 1, 7);
         }
     }
 
@@ -25,8 +26,8 @@ internal static class ManagerPay
     public static float Owed => For(GameManager.week % WeeksInMonth);
 
     /// <summary>What a manager keeps of all that comes in, in percent. Sticky fingers take more than was agreed.</summary>
-    public static decimal PartOf(int managerID) =>
-        Db.ExecuteScalar<decimal>("SELECT CutPercentage FROM Managers WHERE ManagerID = ?", managerID) + (ManagerTraits.Of(managerID).Exists(trait => trait.Name == "Sticky Fingers") ? 10 : 0);
+    public static decimal PartOf(int managerID) => Db.ExecuteScalar<decimal>("SELECT CutPercentage FROM Managers WHERE ManagerID = ?", managerID)
+        + (ManagerTraits.Of(managerID).Exists(trait => trait.Name == "Sticky Fingers") ? 10 : 0);
 
     public static void Pay(float amount)
     {
@@ -36,6 +37,6 @@ internal static class ManagerPay
     }
 
     /// <summary>Nobody is paid for weeks before they came, nor goes with nothing.</summary>
-    private static float For(int most, int ahead = 0) =>
-        Attributes.GetManager() is { } manager ? Math.Max(Math.Min(GameManager.weekTotal + ahead - GameManager.Career.managerSince, most), 1) * manager.WeeklySalary : 0;
+    private static float For(int most, int ahead = 0) => Attributes.GetManager() is { } manager
+        ? Math.Max(Math.Min(GameManager.weekTotal + ahead - GameManager.Career.managerSince, most), 1) * manager.WeeklySalary : 0;
 }

@@ -40,7 +40,8 @@ public static class Media
         var log = CalendarService.CreateManagerLog($"Scheduled {actionCategory} for '{media.media}'.", "Media");
         GameCalendar.Book(availableDate.Date, new CalendarEvent
         {
-            EventType = actionCategory, ThirdPartyID = media.id, ThirdPartyType = "Media", EventName = media.media ?? "", Purpose = "General Promotion", ManagerLogID = log, isManagerBooked = true
+            EventType = actionCategory, ThirdPartyID = media.id, ThirdPartyType = "Media",
+            EventName = media.media ?? "", Purpose = "General Promotion", ManagerLogID = log, isManagerBooked = true
         });
         Log.Info($"Inserted media event '{media.media}' on {availableDate:d}");
     }

@@ -47,7 +47,8 @@ public sealed partial class Negotiation
 
     /// <summary>What of an offer stands: money is offered for a deal of its type.</summary>
     private float Offered(Term term) =>
-        term is Term.recordAdvance or Term.signingBonus && this[Term.KType] != offered.GetValueOrDefault(Term.KType) ? 0 : (float)(NumericInputValidator.Read(offered.GetValueOrDefault(term, "")) ?? 0);
+        term is Term.recordAdvance or Term.signingBonus && this[Term.KType] != offered.GetValueOrDefault(Term.KType) ? 0
+        : (float)(NumericInputValidator.Read(offered.GetValueOrDefault(term, "")) ?? 0);
 
     private int OwnBonus() => (int)(strength / 100 * fame * (label.BaseValue / 11) * SplitFactor(1.3f));
 

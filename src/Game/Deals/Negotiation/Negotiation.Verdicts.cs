@@ -45,7 +45,8 @@ public sealed partial class Negotiation
         var asked = Number(term) ?? 0;
         return asked % 1 == 0 && term switch
         {
-            Term.labelOptions => asked >= (decimal)Offered(term) || label.Size is "Regional" or "National" or "International" or "Global" && fame >= asked switch { 4 => 25, 3 => 50, 2 => 75, _ => 90 },
+            Term.labelOptions => asked >= (decimal)Offered(term)
+                || label.Size is "Regional" or "National" or "International" or "Global" && fame >= asked switch { 4 => 25, 3 => 50, 2 => 75, _ => 90 },
             Term.albums => asked >= 1 && asked <= Interest switch { >= 80 => 5, >= 60 => 4, >= 40 => 3, >= 20 => 2, _ => 1 },
             Term.EPs => asked <= 2,
             Term.DeluxeAlbums => asked <= (Interest >= 40 ? 2 : 0),
@@ -86,7 +87,8 @@ public sealed partial class Negotiation
             usual = (int)(usual * 0.9f);
         var willing = Eagerness * usual * LengthFactors.Advance * Generosity;
         advanceBenchmark = asked / Math.Max(willing, 1);
-        var most = Math.Max((int)(willing * royaltyBenchmark switch { <= 0.25f => 1.4f, <= 0.5f => 1.3f, <= 0.75f => 1.1f, _ => 1 }), Offered(Term.recordAdvance));
+        var most = Math.Max((int)(willing * royaltyBenchmark switch { <= 0.25f => 1.4f, <= 0.5f => 1.3f, <= 0.75f => 1.1f, _ => 1 }),
+            Offered(Term.recordAdvance));
         limits[Term.recordAdvance] = most;
         return asked <= most;
     }

@@ -17,7 +17,10 @@ public sealed partial class Negotiation
     private readonly RecordLabels inCareer;
     private readonly bool hasPoorNegotiator = Attributes.GetManagerTraits().Contains("Poor Negotiator");
 
-    private readonly Dictionary<Term, string> texts = new() { [Term.KType] = DealTypes[0], [Term.KLength] = Lengths[0], [Term.MastersRights] = No, [Term.ReleaseControl] = No };
+    private readonly Dictionary<Term, string> texts = new()
+    {
+        [Term.KType] = DealTypes[0], [Term.KLength] = Lengths[0], [Term.MastersRights] = No, [Term.ReleaseControl] = No
+    };
     private readonly Dictionary<Term, bool> verdicts = [];
     private readonly Dictionary<Term, float> limits = [];
 
@@ -98,7 +101,9 @@ public sealed partial class Negotiation
             case Term.ReleaseControl: verdicts[term] = AcceptsReleaseControl(); break;
             case Term.KType: JudgeType(); break;
             case Term.KLength: JudgeLength(); break;
-            case Term.royaltyRate or Term.royaltyRateStreaming or Term.royaltyRateTouring or Term.royaltyRateMerch: verdicts[term] = AcceptsRoyalty(term); break;
+            case Term.royaltyRate or Term.royaltyRateStreaming or Term.royaltyRateTouring or Term.royaltyRateMerch:
+                verdicts[term] = AcceptsRoyalty(term);
+                break;
             case Term.fixedTerm or Term.albumCycles or Term.cycleLength:
                 verdicts[term] = AcceptsFigure(term);
                 JudgeAdvance();

@@ -21,7 +21,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
         Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week." : "";
-        List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
+        List<ContractTerm> facts = [new("Since signing",
+            ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
             facts.Add(left);
         facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
@@ -71,7 +72,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         var titles => $" These won't come out then: {string.Join(", ", titles.Select(title => $"\"{title}\""))}."
     };
 
-    private static string Kept() => ContractManager.SongsLostByBuyout is > 0 and var songs ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
+    private static string Kept() => ContractManager.SongsLostByBuyout is > 0 and var songs
+        ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
 

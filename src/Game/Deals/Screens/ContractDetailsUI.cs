@@ -41,7 +41,8 @@ public sealed class ContractDetailsUI : SceneComponent
                 new("Label options", $"{deal.LabelOptions}"), new("Options remaining", $"{deal.LabelOptionsLeft}")
             ],
             "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
-            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"), new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
+            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"),
+                new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
             _ => []
         };
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)

@@ -25,8 +25,9 @@ public sealed class ContractLetter : SceneComponent
     /// <summary>What counts, beside the sheet.</summary>
     private static readonly (Term Term, string Name)[] shown =
     [
-        (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Your share of tours"), (Term.royaltyRateMerch, "Your share of merch"),
-        (Term.albums, "Albums"), (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years per cycle")
+        (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"),
+        (Term.royaltyRateTouring, "Your share of tours"), (Term.royaltyRateMerch, "Your share of merch"), (Term.albums, "Albums"),
+        (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years per cycle")
     ];
 
     private RecordLabels label = null!;
@@ -147,8 +148,10 @@ public sealed class ContractLetter : SceneComponent
         const string distribution = "The Artist's music will benefit from our extensive {0} distribution network, ensuring {1} reach and accessibility.";
         (bool IsGiven, string Title, string Text)[] perks =
         [
-            (label.hasRoster, "Label Roster Access", "The Artist will gain privileged access to the label's esteemed roster, a significant asset in elevating their profile in the music industry."),
-            (label.LabelLevel > 2, "Dedicated Marketing Teams", "Access to experienced marketing teams to strategize and implement effective promotional campaigns."),
+            (label.hasRoster, "Label Roster Access",
+                "The Artist will gain privileged access to the label's esteemed roster, a significant asset in elevating their profile in the music industry."),
+            (label.LabelLevel > 2, "Dedicated Marketing Teams",
+                "Access to experienced marketing teams to strategize and implement effective promotional campaigns."),
             (label.hasRadioW, "Radio/Playlist Eligibility", string.Format(radio, "worldwide")),
             (!label.hasRadioW && label.hasRadioL, label.LabelLevel > 1 ? "Radio/Playlist Eligibility" : "Radio Eligibility", string.Format(radio, "national")),
             (label.LabelLevel > 3, "Market Analysis", "In-depth market analysis services to guide the Artist's career decisions and track industry trends."),

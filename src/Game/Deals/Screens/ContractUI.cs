@@ -56,7 +56,8 @@ public sealed class ContractUI : SceneComponent
         Broken = new UiText(nameof(Broken), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
-        SignButton = Object.AddButton(nameof(SignButton), "Sign", () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
+        SignButton = Object.AddButton(nameof(SignButton), "Sign",
+            () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
         Help = Object.AddButton(nameof(Help), "Help", UIMaster.ShowContractHelp);
         Close = Object.AddButton(nameof(Close), "Not now", () => Shell.Leave(this));
     }
@@ -65,7 +66,8 @@ public sealed class ContractUI : SceneComponent
     {
         this.offer = offer;
         label = LabelRows.InCatalogue(offer.companyID) ?? throw new InvalidOperationException($"The catalogue has no label {offer.companyID}.");
-        negotiation = new Negotiation(label, LabelRows.InCareer(offer.companyID) ?? throw new InvalidOperationException($"The career has no label {offer.companyID}."), offer.offerID);
+        negotiation = new Negotiation(label,
+            LabelRows.InCareer(offer.companyID) ?? throw new InvalidOperationException($"The career has no label {offer.companyID}."), offer.offerID);
         (HouseRules, Broken.Text) = (GoalsManager.RulesOf(offer.companyID), GoalsManager.WarningOfDeal(offer.companyID));
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";

@@ -13,7 +13,8 @@ public sealed class DemoSelectionPopup : SceneComponent
     /// <summary>Stands in place of the list while it is empty.</summary>
     public UiElement Nothing { get; private set; } = null!;
 
-    public string Hint { get; } = $"Up to {DemoManager.MostSongs} songs you've written but not recorded yet. The studio you choose next decides how good they sound.";
+    public string Hint { get; } =
+        $"Up to {DemoManager.MostSongs} songs you've written but not recorded yet. The studio you choose next decides how good they sound.";
 
     protected override void Created()
     {
@@ -28,7 +29,8 @@ public sealed class DemoSelectionPopup : SceneComponent
     }
 
     public void updateSongs() => tSongListView.Fill(Db.Query<Songs>(
-        $"SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND {DemoManager.Takes} ORDER BY SongID DESC", GameManager.bandName).Select(song => new SongListViewItem(song)));
+        $"SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND {DemoManager.Takes} ORDER BY SongID DESC", GameManager.bandName)
+        .Select(song => new SongListViewItem(song)));
 
     public void updateSongCounter()
     {

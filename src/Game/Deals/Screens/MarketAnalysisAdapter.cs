@@ -11,7 +11,8 @@ public sealed class MarketAnalysisAdapter(SceneObject screen) : UiElement(nameof
 
     /// <summary>The player's songs on a record that waits for its label.</summary>
     public void RetrieveDataAndUpdate(ReleaseApproval releaseApproval) => RetrieveMarketAnalysis(Db.Query<Songs>(
-        $"SELECT {Columns} FROM songs JOIN songsdiscs ON songs.SongID = songsdiscs.SongID WHERE songsdiscs.DiscID = ? AND songs.player = true", releaseApproval.DiscID));
+        $"SELECT {Columns} FROM songs JOIN songsdiscs ON songs.SongID = songsdiscs.SongID WHERE songsdiscs.DiscID = ? AND songs.player = true",
+        releaseApproval.DiscID));
 
     public void RetrieveMarketAnalysis(IEnumerable<Songs> songs) => Data = [.. songs.Select(song => new MarketAnalysisModel(song))];
 }

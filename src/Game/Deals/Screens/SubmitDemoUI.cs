@@ -60,7 +60,8 @@ public sealed class SubmitDemoUI : SceneComponent
     private void Show()
     {
         var text = Search.Text.Trim();
-        LabelListView.Fill(labels.Where(label => label.Song.Contains(text, StringComparison.OrdinalIgnoreCase) || label.Genre.Contains(text, StringComparison.OrdinalIgnoreCase)));
+        LabelListView.Fill(labels.Where(label => label.Song.Contains(text, StringComparison.OrdinalIgnoreCase)
+            || label.Genre.Contains(text, StringComparison.OrdinalIgnoreCase)));
     }
 
     private void updateSongCounter()
@@ -72,5 +73,6 @@ public sealed class SubmitDemoUI : SceneComponent
 
     /// <summary>A demo goes out once, and its songs are on no other.</summary>
     private void AskToKeepQuiet() => UIMaster.ShowPopupTwoButtonConfirmation(
-        "Send it to nobody?", "No label will ever hear your demo, and its songs can't go on another one.", "Don't send it", "Choose labels", SubmitSelection, null);
+        "Send it to nobody?", "No label will ever hear your demo, and its songs can't go on another one.",
+        "Don't send it", "Choose labels", SubmitSelection, null);
 }

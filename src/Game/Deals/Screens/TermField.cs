@@ -7,7 +7,8 @@ public sealed class TermField : UiElement
     private readonly Term term;
 
     /// <param name="onAsked">The player has asked for something else.</param>
-    public TermField(Negotiation negotiation, Term term, string caption, SceneObject parent, Action onAsked, IReadOnlyList<string>? options = null) : base($"{term}", parent)
+    public TermField(Negotiation negotiation, Term term, string caption, SceneObject parent,
+        Action onAsked, IReadOnlyList<string>? options = null) : base($"{term}", parent)
     {
         (this.negotiation, this.term, Caption) = (negotiation, term, caption);
         if (options is null)

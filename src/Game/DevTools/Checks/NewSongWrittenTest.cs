@@ -14,8 +14,8 @@ public sealed class NewSongWrittenTest(int tSongCount) : CustomTestBase
             var theme = RivalReleases.DrawTheme();
             PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata
             {
-                Title = $"Test Song {KELUtil.GetPlayerSongCount() + 1}", Genre = Attributes.genre, Songwriter = "", GenerateLyricsWithAI = false, Topic = theme?.Subject ?? "Life",
-                Theme = Theme.NameOf(theme?.Id ?? 1)
+                Title = $"Test Song {KELUtil.GetPlayerSongCount() + 1}", Genre = Attributes.genre, Songwriter = "",
+                GenerateLyricsWithAI = false, Topic = theme?.Subject ?? "Life", Theme = Theme.NameOf(theme?.Id ?? 1)
             });
             yield return Wait.Seconds(0.5f);
         }

@@ -12,7 +12,8 @@ public sealed class DevInternalPlayerBandEditorViewModel : ViewModelBase
         (OCPop, SKPop, JPPop, AFPop) = (Attributes.OCPop, Attributes.SKPop, Attributes.JPPop, Attributes.AFPop);
         var player = Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE player = 1") ?? new BandMembers();
         (Singing, Rapping, Screaming, Live, Dancing) = (player.singing, player.rapping, player.screaming, player.live, player.dancing);
-        (Songwriting, Producing, Talent, Creativity, Happiness, Chemistry) = (player.songwriting, player.producing, player.talent, player.creativity, player.happiness, player.chemistry);
+        (Songwriting, Producing, Talent, Creativity, Happiness, Chemistry) =
+            (player.songwriting, player.producing, player.talent, player.creativity, player.happiness, player.chemistry);
         SaveCommand = new DelegateCommand(() =>
         {
             Db.InTransaction(Save);

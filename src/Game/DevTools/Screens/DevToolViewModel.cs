@@ -20,8 +20,10 @@ public sealed class DevToolViewModel : ViewModelBase
         var shown = type.GetProperties().FirstOrDefault(property => property.PropertyType == typeof(ImageSource));
         image = () => (ImageSource?)shown?.GetValue(tool);
         Title = XamlViewMenu.InWords(type.Name);
-        Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
-        Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(NameOf(command), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
+        Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
+        Commands = [.. CommandsOf(type)
+            .Select(command => new DevToolCommand(NameOf(command), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         tool.ImageChanged += () => OnPropertyChanged(nameof(Image));
         Log.Written += Listen;

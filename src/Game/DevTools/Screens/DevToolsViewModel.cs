@@ -5,7 +5,8 @@ public sealed class DevToolsViewModel : ViewModelBase
 {
     public DevToolsViewModel()
     {
-        Tools = [.. typeof(DeveloperTool).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperTool))).OrderBy(type => type.Name).Select(type => new DevToolEntry(type))];
+        Tools = [.. typeof(DeveloperTool).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperTool)))
+            .OrderBy(type => type.Name).Select(type => new DevToolEntry(type))];
         OpenCommand = new DelegateCommand<DevToolEntry>(tool => Shell.Open(new DevToolViewModel(tool.Type)));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
     }

@@ -113,7 +113,10 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         yield return Wait.RealSeconds(untilAllStands);
         Designer.CaptureScreen();
         Designer.IsCapturing = false;
-        var page = new ScreenshotDesignerViewModel { preset = preset, Preview = SourceOf(Designer.LastCapture), Status = "Screen captured! Edit headline and composite." };
+        var page = new ScreenshotDesignerViewModel
+        {
+            preset = preset, Preview = SourceOf(Designer.LastCapture), Status = "Screen captured! Edit headline and composite."
+        };
         Shell.Open(page);
         then(page);
     }

@@ -30,7 +30,8 @@ internal static class PhoneFrame
                 output[frameX + px, frameY + py] = outer > -SoftEdge ? output[frameX + px, frameY + py].Toward(colour, Math.Min(-outer, 1)) : colour;
             }
         });
-        Pill(output, frameW, frameX, frameY + frameH - Border - Round(0.025f * phoneH), Round(0.32f * phoneW), Round(0.012f * phoneH), notch, distance => Math.Min(-distance, 1));
+        Pill(output, frameW, frameX, frameY + frameH - Border - Round(0.025f * phoneH),
+            Round(0.32f * phoneW), Round(0.012f * phoneH), notch, distance => Math.Min(-distance, 1));
         Pill(output, frameW, frameX, frameY + Border + Round(0.01f * phoneH), Round(0.35f * phoneW), Round(0.004f * phoneH), bar, _ => 0.8f);
     }
 

@@ -52,8 +52,8 @@ public static class PhoneFrameRenderer
             PhoneFrame.Pill(output, output.Width, 0, screenTop - Round(0.028f * config.height), Round(0.28f * config.width), Round(0.013f * config.height), island, distance => Math.Min(-distance, 1));
         if (config.drawHomeIndicator)
         {
-            PhoneFrame.Pill(output, output.Width, 0, spread + border + Round(0.012f * config.height), Round(0.35f * config.width), Round(Math.Max(0.004f * config.height, 4)), bar,
-                distance => 0.75f * Math.Min(-distance, 1));
+            PhoneFrame.Pill(output, output.Width, 0, spread + border + Round(0.012f * config.height), Round(0.35f * config.width),
+                Round(Math.Max(0.004f * config.height, 4)), bar, distance => 0.75f * Math.Min(-distance, 1));
         }
 
         return output;
@@ -87,7 +87,8 @@ public static class PhoneFrameRenderer
         return output;
     }
 
-    private static Rgba Softened(Rgba colour, float distance) => distance > -SoftEdge ? colour with { A = colour.A * Math.Min(-distance / SoftEdge, 1) } : colour;
+    private static Rgba Softened(Rgba colour, float distance) =>
+        distance > -SoftEdge ? colour with { A = colour.A * Math.Min(-distance / SoftEdge, 1) } : colour;
 
     private static int Round(float length) => PhoneFrame.Round(length);
 }

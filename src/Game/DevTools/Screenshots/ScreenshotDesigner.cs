@@ -12,7 +12,8 @@ public sealed class ScreenshotDesigner
 
     private const float OutlineWidth = 2;
 
-    private static readonly Rgba backgroundColor = new(0.08f, 0.08f, 0.08f), backgroundAccent = new(0.12f, 0.1f, 0.1f), accent = new(1, 0.6f, 0), shadow = new(0, 0, 0, 0.6f);
+    private static readonly Rgba backgroundColor = new(0.08f, 0.08f, 0.08f),
+        backgroundAccent = new(0.12f, 0.1f, 0.1f), accent = new(1, 0.6f, 0), shadow = new(0, 0, 0, 0.6f);
 
     static ScreenshotDesigner() => Loop.OnReset(() => Instance = new ScreenshotDesigner());
 
@@ -117,7 +118,8 @@ public sealed class ScreenshotDesigner
         for (var x = 0; x < output.Width; x++)
         {
             var vein = MathF.Abs(PixelWork.PerlinNoise(0.001f * y + 0.002f * x, 0.003f * y - 0.001f * x) - 0.5f) * 2;
-            var share = 0.15f * PixelWork.PerlinNoise(0.003f * x, 0.003f * y) + 0.08f * PixelWork.PerlinNoise(0.01f * x + 100, 0.01f * y + 100) + 0.2f * vein * vein * vein;
+            var share = 0.15f * PixelWork.PerlinNoise(0.003f * x, 0.003f * y)
+                + 0.08f * PixelWork.PerlinNoise(0.01f * x + 100, 0.01f * y + 100) + 0.2f * vein * vein * vein;
             output[x, y] = tint.Toward(backgroundAccent, Math.Clamp(share, 0, 1));
         }
     });
@@ -125,8 +127,10 @@ public sealed class ScreenshotDesigner
     private static void DrawHeadline(Picture output, ScreenshotPreset preset)
     {
         var bottom = output.Height - HeadlineHeight - (int)MathF.Round(0.02f * output.Height);
-        Write(new Lettering(preset.headlineText, HeadlineSize, preset.headlineColorOverride ?? Rgba.White, Glows: preset.electricHeadline, Outline: preset.drawOutline ? OutlineWidth : 0), bottom + AccentSize + 26, 4);
-        Write(new Lettering(preset.headlineAccentText, AccentSize, preset.accentColorOverride ?? accent, IsItalic: true, preset.electricAccent), bottom + 10, 3);
+        Write(new Lettering(preset.headlineText, HeadlineSize, preset.headlineColorOverride ?? Rgba.White,
+            Glows: preset.electricHeadline, Outline: preset.drawOutline ? OutlineWidth : 0), bottom + AccentSize + 26, 4);
+        Write(new Lettering(preset.headlineAccentText, AccentSize, preset.accentColorOverride ?? accent, IsItalic: true, preset.electricAccent),
+            bottom + 10, 3);
 
         void Write(Lettering line, int y, int shadowAside)
         {

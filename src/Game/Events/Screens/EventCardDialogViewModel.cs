@@ -91,7 +91,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public bool HasTraitBadgeImage => !string.IsNullOrEmpty(TraitBadgeImage);
 
     /// <summary>The song's trait that the card reveals.</summary>
-    public SongTraitViewModel? Trait => HasTraitBadgeImage ? SongTraitViewModel.FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.Name == TraitBadgeName)) : null;
+    public SongTraitViewModel? Trait =>
+        HasTraitBadgeImage ? SongTraitViewModel.FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.Name == TraitBadgeName)) : null;
 
     public EventRarity Rarity
     {
@@ -177,7 +178,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
         var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
-        var people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")] : isAway ? [] : GameEventsManager.ReadPeople(gameEvent.People);
+        var people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")]
+            : isAway ? []
+            : GameEventsManager.ReadPeople(gameEvent.People);
         Visitor = Met(0, StoryPerson.Nobody);
         Second = Met(1, Visitor);
         IsNight = StoryHour.IsNight(gameEvent.EventName, gameEvent.EventText);
@@ -189,7 +192,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
             null or "home" => UIMaster.RoomAtHome,
             var place => UIMaster.getEventBackground(place) ?? ""
         };
-        var isBandThere = gameEvent.Background is null || placesOnTheWay.Contains(EventBackground) ? here is { Company: not Company.Alone } : bandPlaces.Contains(EventBackground);
+        var isBandThere = gameEvent.Background is null || placesOnTheWay.Contains(EventBackground)
+            ? here is { Company: not Company.Alone } : bandPlaces.Contains(EventBackground);
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");

@@ -19,7 +19,8 @@ public static partial class FestivalManager
         if (GetFestivalInstanceById(invite.InstanceID) is not { } edition || GetFestivalById(edition.FestivalID) is not { } festival || GetFestivalLineupSlotById(invite.SlotID) is not { } slot)
             return new(false, "Festival information not found", invite.OfferAmount, false);
 
-        var (offer, flexibility) = (invite.OfferAmount, 0.3f + 0.2f * CalculatePlayerNegotiationPower(Attributes.GetPopularityForRegion(festival.Region), festival, slot));
+        var (offer, flexibility) =
+            (invite.OfferAmount, 0.3f + 0.2f * CalculatePlayerNegotiationPower(Attributes.GetPopularityForRegion(festival.Region), festival, slot));
         var (low, high) = (Rounded((1 - flexibility) * offer), Rounded((1 + flexibility) * offer));
         var (next, message) = counterOffer < low ? (Rounded(low + 0.7f * (offer - low)), "That's too low for us. How about ${0}?")
             : counterOffer > high ? (Rounded(offer + 0.5f * (high - offer)), "We can't go that high. Our final offer is ${0}.")
@@ -33,5 +34,6 @@ public static partial class FestivalManager
 
     /// <summary>Who is better known than a slot asks has more to say, at great festivals and as a headliner less.</summary>
     public static float CalculatePlayerNegotiationPower(float popularity, Festival festival, FestivalLineupSlot slot) => Math.Clamp(
-        Math.Clamp(popularity / 100, 0, 1) - 0.001f * festival.PublicPrestige - (slot.IsHeadliner ? 0.2f : 0) + Math.Clamp((popularity - slot.MinPopularityRequired) / 100, 0, 0.3f), 0.1f, 0.9f);
+        Math.Clamp(popularity / 100, 0, 1) - 0.001f * festival.PublicPrestige - (slot.IsHeadliner ? 0.2f : 0)
+            + Math.Clamp((popularity - slot.MinPopularityRequired) / 100, 0, 0.3f), 0.1f, 0.9f);
 }

@@ -126,7 +126,8 @@ public sealed class FestivalTester : DeveloperTool
         MainViewModel.ShowFestivalPerformanceResult(new FestivalPerformanceResult
         {
             OverallRating = 87.5f, AudioQuality = 92, StagePresence = 85, AudienceEngagement = 89, AttendanceCount = 45_000, PublicPrestigeGained = 25,
-            IndustryPrestigeGained = 15, ArtistHypeGained = 10, PopularityGained = 15, CrowdReaction = "Enthusiastic", SocialMediaMentions = 8_700, EncoreCount = 2,
+            IndustryPrestigeGained = 15, ArtistHypeGained = 10, PopularityGained = 15,
+            CrowdReaction = "Enthusiastic", SocialMediaMentions = 8_700, EncoreCount = 2,
             PerformanceHighlights = "Amazing guitar solo brought the crowd to their feet! The energy was electric throughout the entire set.",
             WeatherImpact = "Perfect weather - clear skies"
         }, set);
@@ -151,7 +152,8 @@ public sealed class FestivalTester : DeveloperTool
         var edition = Cleared();
         FestivalManager.GenerateLineupForInstance(edition);
         Report(edition);
-        var clashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalLineupInstances JOIN FestivalInvites USING (InstanceID, SlotID) WHERE InstanceID = ?", edition.InstanceID);
+        var clashes = Db.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM FestivalLineupInstances JOIN FestivalInvites USING (InstanceID, SlotID) WHERE InstanceID = ?", edition.InstanceID);
         if (clashes > 0)
             Log.Error($"{Tag}CONFLICT DETECTED: {clashes} slots have both NPC bookings and player invites!");
     }
@@ -182,7 +184,8 @@ public sealed class FestivalTester : DeveloperTool
     public void TestEmergencyFill()
     {
         var days = (GameCalendar.Today.AddDays(11) - Cleared().Start).Days;
-        Db.Execute("UPDATE FestivalInstances SET StartDate = date(StartDate, ?1), EndDate = date(EndDate, ?1), AnnouncementDate = date(AnnouncementDate, ?1) WHERE InstanceID = ?2", $"{days} days", Next.InstanceID);
+        Db.Execute("UPDATE FestivalInstances SET StartDate = date(StartDate, ?1), EndDate = date(EndDate, ?1), AnnouncementDate = date(AnnouncementDate, ?1) WHERE InstanceID = ?2",
+            $"{days} days", Next.InstanceID);
         FestivalManager.ProcessGradualSlotFillingForInstance(Next);
         Report(Next);
     }
@@ -209,7 +212,8 @@ public sealed class FestivalTester : DeveloperTool
         return null;
     }
 
-    private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", StoredDate.Today)
+    private static FestivalInstance Next =>
+        Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", StoredDate.Today)
         ?? throw new InvalidOperationException("No festival is planned.");
 
     private static FestivalInstance Cleared()

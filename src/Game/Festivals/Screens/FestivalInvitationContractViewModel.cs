@@ -18,7 +18,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public FestivalInvitationContractViewModel(MainViewModel main, FestivalOffer offer)
     {
         (this.main, this.offer) = (main, offer);
-        Promoter = Catalogue.QueryFirstRecord<FestivalPromoter>("SELECT * FROM FestivalPromoters WHERE FestivalID = ?", offer.Festival.FestivalID) ?? new FestivalPromoter();
+        Promoter = Catalogue.QueryFirstRecord<FestivalPromoter>("SELECT * FROM FestivalPromoters WHERE FestivalID = ?", offer.Festival.FestivalID)
+            ?? new FestivalPromoter();
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating && Obstacle is null);
         DeclineContractCommand = new DelegateCommand(Decline);
@@ -40,7 +41,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string StageColor => offer.Slot.StageColor;
 
     /// <summary>When the player would be on stage.</summary>
-    public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy", CultureInfo.InvariantCulture)}, {offer.Slot.TimeSlot}" : $"{RealYear}, {offer.Slot.TimeSlot}";
+    public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy", CultureInfo.InvariantCulture)}, {offer.Slot.TimeSlot}"
+        : $"{RealYear}, {offer.Slot.TimeSlot}";
 
     /// <summary>Why the player can't be there; none when they can.</summary>
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
@@ -49,7 +51,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string OfferAmountText => $"USD ${OfferAmount:N0}";
 
     /// <summary>What the player should know before they sign.</summary>
-    public string Outlook => FormattableString.Invariant($"{FestivalManager.HowKnown(offer.Festival)}. Today, your set would be rated about {FestivalManager.ExpectedRating(offer.Festival):F0} out of 100.");
+    public string Outlook => FormattableString.Invariant(
+        $"{FestivalManager.HowKnown(offer.Festival)}. Today, your set would be rated about {FestivalManager.ExpectedRating(offer.Festival):F0} out of 100.");
 
     /// <summary>How the last counter-offer was taken; empty before there was one.</summary>
     public string Reply { get; private set; } = "";
@@ -79,13 +82,16 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", even if the show goes badly";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>
-    private static string SongsAsked => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
-        ? $"At least {SongsOfShow}. You have {own} and will add covers" : $"At least {SongsOfShow}";
+    private static string SongsAsked =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName) is < SongsOfShow and var own
+            ? $"At least {SongsOfShow}. You have {own} and will add covers" : $"At least {SongsOfShow}";
 
     public FestivalPromoter Promoter { get; }
 
     public string DaysUntilDeadline => StoredDate.Read(offer.Invite?.ResponseDeadline) is not { } deadline ? "Answer now"
-        : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue" : days == 0 ? "Last day to answer" : $"{days} day{(days == 1 ? "" : "s")} remaining";
+        : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
+        : days == 0 ? "Last day to answer"
+        : $"{days} day{(days == 1 ? "" : "s")} remaining";
 
     public bool CanNegotiate => offer.NegotiationAttempts < MaxNegotiationAttempts;
     public string NegotiationAttemptsText => $"{offer.NegotiationAttempts}/{MaxNegotiationAttempts} attempts used";
@@ -134,7 +140,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
                 CreateDirectPendingBooking();
             else
                 FestivalManager.BookPlayer(offer.Edition!, offer.Slot, OfferAmount, $"Booked via direct promoter contact - {FestivalName} {RealYear}");
-            message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!" : "Contract accepted! Performance confirmed.";
+            message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!"
+                : "Contract accepted! Performance confirmed.";
         });
         if (message == "")
             Tell("Error processing contract. Please try again.", "\uf06a", Tone.Bad);
@@ -145,8 +152,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     private void CreateDirectPendingBooking() => FestivalManager.Request(new PendingBooking
     {
         FestivalID = offer.Festival.FestivalID, SlotID = offer.Slot.SlotID, SlotPreference = SlotName, PaymentExpectation = OfferAmount,
-        PlayerPopularity = (int)Attributes.GetPopularityForRegion(offer.Festival.Region), Status = "Confirmed", PromoterResponse = "Contract accepted for future lineup",
-        Notes = $"Booked via direct promoter contact for {FestivalName} {RealYear}"
+        PlayerPopularity = (int)Attributes.GetPopularityForRegion(offer.Festival.Region), Status = "Confirmed",
+        PromoterResponse = "Contract accepted for future lineup", Notes = $"Booked via direct promoter contact for {FestivalName} {RealYear}"
     }, offer.Year);
 
     private void Decline()
@@ -168,7 +175,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     /// <summary>The promoter names the highest sum that they never find too much.</summary>
     private void ContactPromoter()
     {
-        FestivalManager.ContactPromoter(offer.Festival, $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");
+        FestivalManager.ContactPromoter(offer.Festival,
+            $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");
         Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Tone.Plain);
     }
 

@@ -18,7 +18,11 @@ public sealed record FestivalRating(float Score, int Audience, int Critics, int 
         _ => Tone.Bad
     };
 
-    public string Details => string.Join(" • ", new[] { Audience > 0 ? $"Audience: {Audience}" : "", Critics > 0 ? $"Critics: {Critics}" : "", PublicPrestige > 0 ? $"+{PublicPrestige} Public Prestige" : "" }
+    public string Details => string.Join(" • ", new[]
+    {
+        Audience > 0 ? $"Audience: {Audience}" : "", Critics > 0 ? $"Critics: {Critics}" : "",
+        PublicPrestige > 0 ? $"+{PublicPrestige} Public Prestige" : ""
+    }
         .Where(part => part != ""));
 
     /// <param name="result">Only the player's set has one.</param>
@@ -27,7 +31,8 @@ public sealed record FestivalRating(float Score, int Audience, int Critics, int 
         if (set.IsPlayer)
         {
             return result is { OverallRating: > 0 }
-                ? new(result.OverallRating, (int)MathF.Round(result.AudienceEngagement), (int)MathF.Round((result.AudioQuality + result.StagePresence) / 2), result.PublicPrestigeGained)
+                ? new(result.OverallRating, (int)MathF.Round(result.AudienceEngagement),
+                    (int)MathF.Round((result.AudioQuality + result.StagePresence) / 2), result.PublicPrestigeGained)
                 : null;
         }
 
@@ -49,7 +54,8 @@ public sealed class FestivalArtistViewModel(FestivalLineupInstance set, Festival
     public string TimeSlot => slot.TimeSlot ?? "";
     public DateTime Start => slot.Start;
     public int Day => slot.Day;
-    public SlotCategory SlotCategory { get; } = Enum.TryParse<SlotCategory>(slot.SlotCategory, ignoreCase: true, out var category) ? category : SlotCategory.Support;
+    public SlotCategory SlotCategory { get; } = Enum.TryParse<SlotCategory>(slot.SlotCategory, ignoreCase: true, out var category)
+        ? category : SlotCategory.Support;
 
     /// <summary>The player reads what the slot is, of the others what they play.</summary>
     public string Detail => IsPlayer ? SlotCategory.ToString() : genre;
@@ -76,7 +82,8 @@ public sealed class FestivalDayViewModel(int day, IEnumerable<FestivalArtistView
     public IReadOnlyList<FestivalStageViewModel> Stages { get; } =
     [
         .. acts.GroupBy(act => act.StageName).OrderBy(stage => stage.Key)
-            .Select(stage => new FestivalStageViewModel(stage.Key, stage.First().StageColor, [.. stage.OrderBy(act => act.SlotCategory).ThenByDescending(act => act.Start)]))
+            .Select(stage => new FestivalStageViewModel(stage.Key, stage.First().StageColor,
+                [.. stage.OrderBy(act => act.SlotCategory).ThenByDescending(act => act.Start)]))
     ];
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }

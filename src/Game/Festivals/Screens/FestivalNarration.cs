@@ -20,7 +20,8 @@ internal static class FestivalNarration
             "The backstage area at {0} is alive with excitement while rain drums overhead. {1} has never felt this electric! Your {2} performance approaches.",
             "Standing backstage at {0}, you watch rain create atmosphere over {1}. The crowd's roar echoes through the weather. Your {2} slot begins soon!",
             new("Festival organizers at {0} pat your back with excitement. 'Rain won't stop {1} from remembering this!' they say. The {3} calls your name.", IsKnown),
-            new("You peek through curtains at {0}. Rain glistens on the sea of faces across {1}, but their energy burns bright. This {2} performance will be legendary!", set => IsCrowded(set) && IsKnown(set)),
+            new("You peek through curtains at {0}. Rain glistens on the sea of faces across {1}, but their energy burns bright. This {2} performance will be legendary!",
+                set => IsCrowded(set) && IsKnown(set)),
             new("The sound check at {0} went perfectly despite light rain. Now backstage in {1}, you hear the crowd chanting. They're ready for {2} - ready for you!", IsKnown),
             "It has rained on {1} since breakfast. Nobody has gone home, and half of them wear bin bags. Your slot: {2}.",
             "Somebody at {0} has put straw on the mud. Somebody else has put mud on the straw. Your slot: {2}.",
@@ -32,10 +33,14 @@ internal static class FestivalNarration
         [
             new("You're backstage at {0} under perfect sunshine over {1}. The energy is electric, and the crowd builds outside. Your {2} slot awaits!", IsLight),
             new("The backstage area at {0} glows with golden light. {1} has never seen such beautiful weather for a show! Your {2} performance approaches.", IsLight),
-            new("Standing backstage at {0}, you watch the sun set brilliantly over {1}. The crowd's roar echoes in the warm air. Your {2} slot begins soon!", set => set.IsNight is null && IsWarm(set)),
-            new("Festival organizers at {0} beam with excitement. 'Perfect weather means {1} will remember this performance!' The {3} calls in the sunshine.", set => IsLight(set) && IsKnown(set)),
-            new("You peek through curtains at {0}. The sea of faces stretching across {1} sparkles in the sunlight. This {2} performance will be legendary!", set => IsLight(set) && IsCrowded(set) && IsKnown(set)),
-            new("The sound check at {0} went perfectly under blue skies. Now backstage in {1}, you hear the crowd chanting in the sunshine. They're ready for {2}!", set => IsLight(set) && IsKnown(set)),
+            new("Standing backstage at {0}, you watch the sun set brilliantly over {1}. The crowd's roar echoes in the warm air. Your {2} slot begins soon!",
+                set => set.IsNight is null && IsWarm(set)),
+            new("Festival organizers at {0} beam with excitement. 'Perfect weather means {1} will remember this performance!' The {3} calls in the sunshine.",
+                set => IsLight(set) && IsKnown(set)),
+            new("You peek through curtains at {0}. The sea of faces stretching across {1} sparkles in the sunlight. This {2} performance will be legendary!",
+                set => IsLight(set) && IsCrowded(set) && IsKnown(set)),
+            new("The sound check at {0} went perfectly under blue skies. Now backstage in {1}, you hear the crowd chanting in the sunshine. They're ready for {2}!",
+                set => IsLight(set) && IsKnown(set)),
             new("Not a cloud over {1} all day. The first row is as red as the emergency exit. Your slot: {2}.", IsWarm),
             new("{0} has run out of shade and ice, in that order. The crowd has decided to dance instead. Your slot: {2}.", IsWarm),
             new("All of {1} smells of sun cream and chips. Somebody in the first row has brought both for you. Your slot: {2}.", IsWarm),
@@ -49,7 +54,8 @@ internal static class FestivalNarration
             "The backstage area at {0} feels cinematic under the cloudy sky. {1} has never felt this atmospheric for a show! Your {2} performance approaches.",
             "Standing backstage at {0}, you watch clouds drift over {1}. The crowd's roar echoes under the dramatic sky. Your {2} slot begins soon!",
             new("Festival organizers at {0} are excited about the atmosphere. 'These clouds make {1} look epic!' they say. The {3} calls your name.", IsKnown),
-            new("You peek through curtains at {0}. The sea of faces across {1} looks dramatic under the cloudy sky. This {2} performance will be legendary!", set => IsCrowded(set) && IsKnown(set)),
+            new("You peek through curtains at {0}. The sea of faces across {1} looks dramatic under the cloudy sky. This {2} performance will be legendary!",
+                set => IsCrowded(set) && IsKnown(set)),
             new("The sound check at {0} went perfectly under the moody clouds. Now backstage in {1}, you hear the crowd chanting. They're ready for {2}!", IsKnown),
             "The sky over {1} can't make up its mind. The crowd has: it came closer. Your slot: {2}.",
             "Clouds above, dry grass below. {0} must have paid somebody for this, and won't say whom. Your slot: {2}.",
@@ -64,8 +70,10 @@ internal static class FestivalNarration
         new("Sound check complete. Your equipment is set up perfectly on the {3}. The crowd is massive - easily the biggest audience you've ever performed for. The festival organizers give you a thumbs up. It's almost time...", IsHuge),
         new("Final preparations on the {3} are done. Your instruments gleam under the powerful stage lights, and the sound engineer gives you a confident nod. The roar of the crowd sends shivers down your spine. This is it...", IsKnown),
         new("Everything is ready on the {3}. Your crew has double-checked every cable, every connection. Through the stage monitors, you can hear the audience's excitement building to a crescendo. Your moment has arrived...", IsKnown),
-        new("The {3} setup is flawless. You take a moment to absorb the magnitude of what's about to happen - thousands of people waiting for your music. The production manager signals with a smile. It's showtime...", set => IsCrowded(set) && IsKnown(set)),
-        new("Technical rehearsal on the {3} is complete. Your band members exchange confident glances as the crowd's energy becomes almost tangible. The stage manager counts down on their fingers. This is what you've worked for...", _ => Attributes.memberCount > 1),
+        new("The {3} setup is flawless. You take a moment to absorb the magnitude of what's about to happen - thousands of people waiting for your music. The production manager signals with a smile. It's showtime...",
+            set => IsCrowded(set) && IsKnown(set)),
+        new("Technical rehearsal on the {3} is complete. Your band members exchange confident glances as the crowd's energy becomes almost tangible. The stage manager counts down on their fingers. This is what you've worked for...",
+            _ => Attributes.memberCount > 1),
         new("The {3} is yours now. Every light, every speaker, every piece of equipment perfectly positioned. The festival director whispers 'Break a leg!' as the crowd's anticipation reaches fever pitch. The countdown begins...", IsKnown),
         "Somebody has taped your setlist to the floor, upside down. From where you'll stand it's right.",
         "The sound engineer says \"one, two\" more often than anybody needs to. Then she nods.",
@@ -79,7 +87,8 @@ internal static class FestivalNarration
     [
         new("You walk out onto the stage. The lights are blinding, the crowd is roaring. This is it - your moment at {0}!", IsKnown),
         new("You step into the spotlight. The deafening cheers wash over you like a wave. The energy is intoxicating. Welcome to {0}!", IsKnown),
-        new("As you emerge onto the stage, the sea of faces stretches beyond the lights. Every voice in the crowd seems to be calling your name. This is {0} - and you own this moment!", set => IsCrowded(set) && IsKnown(set)),
+        new("As you emerge onto the stage, the sea of faces stretches beyond the lights. Every voice in the crowd seems to be calling your name. This is {0} - and you own this moment!",
+            set => IsCrowded(set) && IsKnown(set)),
         new("The stage lights hit you and suddenly everything becomes real. Thousands of people, all here for the music, all here for this moment. You take a breath and step forward into {0}!", IsCrowded),
         new("You stride confidently onto the stage. The crowd erupts in a thunderous roar that you feel in your chest. The anticipation is electric. This is your time to shine at {0}!", IsKnown),
         new("The moment you step onto the stage, time seems to slow. The massive crowd, the pounding music from the speakers, the incredible energy - this is what {0} is all about!", IsHuge),
@@ -137,23 +146,27 @@ internal static class FestivalNarration
 
     public static string GetFestivalExcitementDescription(FestivalSet set) => Tell(backstage[set.Weather], set, set.Festival.FestivalName);
     public static string GetPrePerformanceDescription(FestivalSet set) => Tell(readyOnStage, set, set.Festival.FestivalName);
-    public static string GetCountdownDescription(FestivalSet set, int publicPrestige) => Tell(goingOn, set, GetFestivalType(set.Festival.FestivalType, publicPrestige));
+    public static string GetCountdownDescription(FestivalSet set, int publicPrestige) =>
+        Tell(goingOn, set, GetFestivalType(set.Festival.FestivalType, publicPrestige));
 
     public static string GetFestivalType(string? festivalType, int publicPrestige) =>
         string.IsNullOrEmpty(festivalType) ? Any(kinds.First(kind => publicPrestige > kind.Above).Phrases)
-        : festivalType.Contains("festival", StringComparison.OrdinalIgnoreCase) ? festivalType.ToLowerInvariant().WithArticle() : "this " + festivalType.ToLowerInvariant();
+        : festivalType.Contains("festival", StringComparison.OrdinalIgnoreCase) ? festivalType.ToLowerInvariant().WithArticle()
+        : "this " + festivalType.ToLowerInvariant();
 
     private static bool IsLight(FestivalSet set) => set.IsNight != true;
     private static bool IsCrowded(FestivalSet set) => set.Crowd != "small";
     private static bool IsKnown(FestivalSet set) => Attributes.GetPopularityForRegion(set.Festival.Region) >= CheeredFrom;
 
     /// <summary>In the south festivals are held in the warm months.</summary>
-    private static bool IsWarm(FestivalSet set) => set.Festival.Region is "Latin America" or "Africa" or "Oceania" || set.Festival.GetTypicalMonthAsInt() is >= 5 and <= 9;
+    private static bool IsWarm(FestivalSet set) =>
+        set.Festival.Region is "Latin America" or "Africa" or "Oceania" || set.Festival.GetTypicalMonthAsInt() is >= 5 and <= 9;
 
     private static bool IsHuge(FestivalSet set) => set.Crowd == "large";
 
     private static string Tell(Told[] texts, FestivalSet set, string festival) => string.Format(
-        Any([.. texts.Where(told => told.Fits?.Invoke(set) != false).Select(told => told.Text)]), festival, set.Festival.Where, set.Slot.SlotName, set.StageText);
+        Any([.. texts.Where(told => told.Fits?.Invoke(set) != false).Select(told => told.Text)]),
+        festival, set.Festival.Where, set.Slot.SlotName, set.StageText);
 
     private static string Any(string[] texts) => texts[Rand.Int(0, texts.Length)];
 }

@@ -32,7 +32,8 @@ public sealed class FestivalOffer
 
     public static FestivalOffer? Of(FestivalInvite invite)
     {
-        if (FestivalDatabaseHelper.GetFestivalInstanceById(invite.InstanceID) is not { } edition || FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is not { } festival
+        if (FestivalDatabaseHelper.GetFestivalInstanceById(invite.InstanceID) is not { } edition
+            || FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is not { } festival
             || FestivalDatabaseHelper.GetFestivalLineupSlotById(invite.SlotID) is not { } slot)
         {
             return null;
@@ -50,8 +51,9 @@ public sealed class FestivalOffer
     /// <summary>The answer to a request: however often it is opened that week, it stays as it was left.</summary>
     public static FestivalOffer To(Festival festival, FestivalLineupSlot slot, FestivalAnswer answer) => new()
     {
-        Festival = festival, Slot = slot, Edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, answer.Year), Year = answer.Year, Answer = answer,
-        Amount = answer.Amount, OriginalAmount = answer.OriginalAmount, NegotiationAttempts = answer.NegotiationAttempts, Duration = "45-60 minutes"
+        Festival = festival, Slot = slot, Edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, answer.Year),
+        Year = answer.Year, Answer = answer, Amount = answer.Amount, OriginalAmount = answer.OriginalAmount,
+        NegotiationAttempts = answer.NegotiationAttempts, Duration = "45-60 minutes"
     };
 
     /// <summary>Keeps what has been negotiated.</summary>

@@ -34,7 +34,9 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string PaymentText => $"${Result.PaymentAmount:N0}";
     public string SocialMediaText => $"{Result.SocialMediaMentions:N0} mentions";
     public string EncoreText => Result.EncoreCount switch { < 1 => "No encores", 1 => "1 encore", var count => $"{count} encores" };
-    public string CircumstancesText => string.Join("  ·  ", [.. Result.MerchEarned > 0 ? [$"{UIMaster.Dollars(Result.MerchEarned)} from merch"] : Array.Empty<string>(), SocialMediaText, EncoreText, Result.WeatherImpact, .. Result.TechnicalIssues ? ["Technical issues"] : Array.Empty<string>()]);
+    public string CircumstancesText =>
+        string.Join("  ·  ", [.. Result.MerchEarned > 0 ? [$"{UIMaster.Dollars(Result.MerchEarned)} from merch"] : Array.Empty<string>(),
+            SocialMediaText, EncoreText, Result.WeatherImpact, .. Result.TechnicalIssues ? ["Technical issues"] : Array.Empty<string>()]);
     public string PerformanceHighlightsDisplay => Result.PerformanceHighlights is { Length: > 0 } text ? text : "No notable highlights from this performance.";
 
     /// <summary>Why it wasn't a great one; none when it was.</summary>

@@ -23,7 +23,8 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
     /// <summary>None when the player isn't on the bill.</summary>
     public static FestivalSet? Of(int instanceId) =>
         FestivalDatabaseHelper.GetPlayerLineupInstance(instanceId) is { } booking && FestivalDatabaseHelper.GetFestivalInstanceById(instanceId) is { } edition
-        && FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is { } festival && FestivalDatabaseHelper.GetFestivalLineupSlotById(booking.SlotID) is { } slot
+        && FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is { } festival
+        && FestivalDatabaseHelper.GetFestivalLineupSlotById(booking.SlotID) is { } slot
             ? new(festival, edition, slot, booking) : null;
 }
 

@@ -4,12 +4,14 @@ namespace KEL;
 
 /// <summary>A slot that the player can ask for.</summary>
 /// <param name="leastLevel">The festival's own, which all of its slots ask for.</param>
-public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLevel, bool meetsRequirements, int? year, Action<FestivalSlotViewModel> select) : ViewModelBase
+public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLevel,
+    bool meetsRequirements, int? year, Action<FestivalSlotViewModel> select) : ViewModelBase
 {
     public FestivalLineupSlot Slot => slot;
     public string SlotName => slot.SlotName ?? "";
     public string SlotDetailsText => $"{slot.StageName} • {slot.TimeSlot} • Day {slot.Day}";
-    public string RequirementsText => $"{(AchievementManager.playerStats.IsOnStage ? "" : "As an artist: ")}Career Level {Math.Max(slot.MinPlayerCareerLevel, leastLevel)}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
+    public string RequirementsText =>
+        $"{(AchievementManager.playerStats.IsOnStage ? "" : "As an artist: ")}Career Level {Math.Max(slot.MinPlayerCareerLevel, leastLevel)}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
     public string StageColor => slot.StageColor;
 
     /// <summary>The game year in which it is free, this one or the next. Without one there is a waiting list.</summary>
@@ -17,7 +19,11 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public bool CanSelect => meetsRequirements && !IsContest;
     public bool IsOfThisYear => CanSelect && year == GameManager.year;
-    public string AvailabilityText => IsContest ? "For contest winners" : !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
+    public string AvailabilityText => IsContest ? "For contest winners"
+        : !meetsRequirements ? "Requirements not met"
+        : year is null ? "Not available"
+        : IsOfThisYear ? "Available this year"
+        : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {
@@ -55,8 +61,10 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
         var years = new[] { GameManager.year, GameManager.year + 1 }.Select(year => (Year: year, Taken: TakenIn(year))).ToList();
         AvailableSlots =
         [
-            .. GetFestivalLineupSlots(festival.FestivalID).Select(slot => new FestivalSlotViewModel(slot, festival.MinPlayerCareerLevel, CheckSlotRequirements(slot),
-                years.Where(year => year.Taken?.Contains(slot.SlotID) == false).Select(year => (int?)year.Year).FirstOrDefault(), Select)).OrderByDescending(slot => slot.CanSelect)
+            .. GetFestivalLineupSlots(festival.FestivalID)
+                .Select(slot => new FestivalSlotViewModel(slot, festival.MinPlayerCareerLevel, CheckSlotRequirements(slot),
+                    years.Where(year => year.Taken?.Contains(slot.SlotID) == false).Select(year => (int?)year.Year).FirstOrDefault(), Select))
+                .OrderByDescending(slot => slot.CanSelect)
         ];
         SubmitRequestCommand = new DelegateCommand(SubmitRequest, () => Selected is not null);
         CloseModalCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -80,7 +88,8 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
 
     /// <summary>The slots of a year that are taken; none when that edition is over or has begun.</summary>
     private HashSet<int>? TakenIn(int gameYear) =>
-        GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, gameYear) is { } edition && edition.Start > GameCalendar.Today ? GetFilledSlots(edition.InstanceID) : null;
+        GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, gameYear) is { } edition && edition.Start > GameCalendar.Today
+            ? GetFilledSlots(edition.InstanceID) : null;
 
     private bool CheckSlotRequirements(FestivalLineupSlot slot)
     {
@@ -133,13 +142,15 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
         }
     }
 
-    private void ShowOffer(FestivalLineupSlot slot, FestivalAnswer answer) => MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot, answer));
+    private void ShowOffer(FestivalLineupSlot slot, FestivalAnswer answer) =>
+        MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot, answer));
 
     private void AddToPendingBookings(FestivalLineupSlot slot)
     {
         TurnTable.Settle("festival.waitingList", () => FestivalManager.Request(new PendingBooking
         {
-            FestivalID = festival.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName, PaymentExpectation = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot),
+            FestivalID = festival.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName,
+            PaymentExpectation = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot),
             PlayerPopularity = (int)Attributes.GetPopularityForRegion(festival.Region), PromoterResponse = "Added to waiting list due to no available slots"
         }, GameManager.year + 1));
         Shell.Leave(this);
@@ -151,6 +162,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     private float ChanceFor(FestivalLineupSlot slot)
     {
         var popularity = Attributes.GetPopularityForRegion(festival.Region);
-        return (popularity >= slot.MinPopularityRequired ? 0.8f : 0.5f) + (popularity >= 1.5f * slot.MinPopularityRequired ? 0.2f : 0) + (Attributes.GetManager()?.Level >= KnownManager ? 0.1f : 0);
+        return (popularity >= slot.MinPopularityRequired ? 0.8f : 0.5f) + (popularity >= 1.5f * slot.MinPopularityRequired ? 0.2f : 0)
+            + (Attributes.GetManager()?.Level >= KnownManager ? 0.1f : 0);
     }
 }

@@ -34,7 +34,8 @@ public partial class MainViewModel
             Log.Error($"[MainViewModel] The player isn't on the bill of edition {instanceId}");
     }
 
-    public static void ShowFestivalPerformanceResult(FestivalPerformanceResult? result, FestivalSet set) => Shell.Open(new FestivalPerformanceResultCardViewModel(result, set));
+    public static void ShowFestivalPerformanceResult(FestivalPerformanceResult? result, FestivalSet set) =>
+        Shell.Open(new FestivalPerformanceResultCardViewModel(result, set));
 
     /// <summary>An invitation, as a contract.</summary>
     public static void ShowFestivalInvitationContract(int inviteId)

@@ -41,7 +41,8 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
         _ => ""
     };
 
-    public string FestivalStatusColor => FestivalStatusEnum switch { FestivalStatus.Upcoming => Tone.Good, FestivalStatus.Current => Tone.Bad, _ => Tone.Quiet };
+    public string FestivalStatusColor =>
+        FestivalStatusEnum switch { FestivalStatus.Upcoming => Tone.Good, FestivalStatus.Current => Tone.Bad, _ => Tone.Quiet };
     public bool IsUpcoming => FestivalStatusEnum == FestivalStatus.Upcoming;
     public bool IsPast => FestivalStatusEnum == FestivalStatus.Past;
     public int DaysUntilStart => IsUpcoming ? (edition!.Start - GameCalendar.Today).Days : 0;
@@ -66,7 +67,8 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
 
     // Counted when an edition is over; before that nobody knows.
     public int TotalCapacity => (int)((edition?.TotalAttendance ?? 0) * 1.3f);
-    public int FinalAttendance => Math.Min((edition?.TotalRevenue ?? 0) / 100, TotalCapacity) is var sold && sold > TotalCapacity * 0.95f ? (int)(edition!.TotalAttendance * 1.1f) : sold;
+    public int FinalAttendance => Math.Min((edition?.TotalRevenue ?? 0) / 100, TotalCapacity) is var sold && sold > TotalCapacity * 0.95f
+        ? (int)(edition!.TotalAttendance * 1.1f) : sold;
     public bool ShouldShowTicketStats => edition is { IsCompleted: true, TotalAttendance: > 0, TotalRevenue: > 0 } && HasLineupData;
     public double TicketsSoldPercentage => TotalCapacity < 1 ? 0 : Math.Min(100, 100.0 * FinalAttendance / TotalCapacity);
     public string TicketsSoldPercentageText => FormattableString.Invariant($"{TicketsSoldPercentage:F0}%");
@@ -122,13 +124,15 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
     /// <summary>Opens at the player's day.</summary>
     private void LoadLineup(List<FestivalLineupInstance> lineup, Dictionary<int, FestivalLineupSlot> slots)
     {
-        var genres = lineup.Count == 0 ? [] : Db.Query<Bands>("SELECT rowid AS rowid, genre FROM bands WHERE rowid IN (SELECT NPCBandID FROM FestivalLineupInstances WHERE InstanceID = ?)", edition!.InstanceID)
+        var genres = lineup.Count == 0 ? [] : Db.Query<Bands>(
+            "SELECT rowid AS rowid, genre FROM bands WHERE rowid IN (SELECT NPCBandID FROM FestivalLineupInstances WHERE InstanceID = ?)", edition!.InstanceID)
             .ToDictionary(act => act.rowid, act => act.genre);
         var result = IsPast ? GetPlayerPerformanceResultForInstance(edition!.InstanceID) : null;
         LineupDays =
         [
             .. lineup.Where(set => slots.ContainsKey(set.SlotID))
-                .Select(set => new FestivalArtistViewModel(set, slots[set.SlotID], genres.GetValueOrDefault(set.NPCBandID ?? 0, ""), IsPast ? FestivalRating.Of(set, result) : null))
+                .Select(set => new FestivalArtistViewModel(set, slots[set.SlotID],
+                    genres.GetValueOrDefault(set.NPCBandID ?? 0, ""), IsPast ? FestivalRating.Of(set, result) : null))
                 .GroupBy(act => act.Day).OrderBy(day => day.Key).Select(day => new FestivalDayViewModel(day.Key, day, Select))
         ];
         if ((LineupDays.FirstOrDefault(day => day.HasPlayer) ?? LineupDays.FirstOrDefault()) is { } first)

@@ -41,7 +41,8 @@ public sealed class ZovoRidiraHomeViewModel : ViewModelBase
 
     private void Load()
     {
-        var festivals = Catalogue.Query<Festival>("SELECT * FROM Festivals WHERE IsActive = 1 ORDER BY FestivalName").ToDictionary(festival => festival.FestivalID);
+        var festivals = Catalogue.Query<Festival>("SELECT * FROM Festivals WHERE IsActive = 1 ORDER BY FestivalName")
+            .ToDictionary(festival => festival.FestivalID);
         var editions = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND EndDate >= ? ORDER BY StartDate", StoredDate.Today)
             .FindAll(edition => festivals.ContainsKey(edition.FestivalID));
         var next = editions.GroupBy(edition => edition.FestivalID).ToDictionary(festival => festival.Key, festival => festival.First());

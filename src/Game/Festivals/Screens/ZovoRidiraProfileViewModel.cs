@@ -57,7 +57,8 @@ public sealed class ZovoRidiraProfileViewModel : ViewModelBase
 
     private static IEnumerable<UpcomingEventViewModel> LoadPendingFestivalBookings()
     {
-        foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0 ORDER BY RequestedYear, RequestDate"))
+        foreach (var request in Db.Query<PendingBooking>(
+            "SELECT * FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0 ORDER BY RequestedYear, RequestDate"))
         {
             if (GetFestivalById(request.FestivalID) is { } festival)
             {

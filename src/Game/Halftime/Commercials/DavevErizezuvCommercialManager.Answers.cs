@@ -44,14 +44,16 @@ public static partial class DavevErizezuvCommercialManager
         var warning = payload is { AlignmentAtOffer: < UnlikelyFit } ? "\n\nYour team flags it: this is not an obvious brand fit. Fans may have opinions." : "";
         var card = new GameEvent
         {
-            EventName = TitleOf(tier), Background = "home", Pose = "curious", TriggerPercentage = 100, EventPack = EventPack, SpecialTag = EventPack, UniqueID = $"{EventPack}.offer.{inviteRowId}",
-            EventVers = "1", ChoiceDisplayMode = "buttons",
+            EventName = TitleOf(tier), Background = "home", Pose = "curious", TriggerPercentage = 100, EventPack = EventPack,
+            SpecialTag = EventPack, UniqueID = $"{EventPack}.offer.{inviteRowId}", EventVers = "1", ChoiceDisplayMode = "buttons",
             EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {BigGame.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
             Options = Write(new[]
             {
-                BuildOfferOption("Sign the deal", $"About {FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night: more for a hit, less for a flop. Hype +{AcceptHypeDelta}", 1,
+                BuildOfferOption("Sign the deal",
+                    $"About {FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night: more for a hit, less for a flop. Hype +{AcceptHypeDelta}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
-                BuildOfferOption("Pass", $"{brand.DisplayName} asks somebody else", 0, $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
+                BuildOfferOption("Pass", $"{brand.DisplayName} asks somebody else", 0,
+                    $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),
         };
         if (!GameEventsManager.PlayEvent(card, null))
@@ -96,7 +98,8 @@ public static partial class DavevErizezuvCommercialManager
     }
 
     internal static IEnumerable<InviteEntryViewModel> InviteCards() =>
-        Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)", CameoInviteType, LeadStarInviteType).Select(CardOf);
+        Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)",
+            CameoInviteType, LeadStarInviteType).Select(CardOf);
 
     private static InviteEntryViewModel CardOf(Invites invite)
     {
@@ -105,9 +108,10 @@ public static partial class DavevErizezuvCommercialManager
         var day = GameCalendar.DateOf(date.GameWeek, date.GameYear, date.GameDay);
         return new InviteEntryViewModel
         {
-            Title = TitleOf(invite.InviteType == LeadStarInviteType ? LeadStarTier : CameoTier), Subtitle = $"{payload?.BrandName} offers {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}",
-            Deadline = $"Answer before the game on {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = EventPack, ArtistName = GameManager.bandName,
-            Opens = card => LaunchInviteEvent(card.RowId),
+            Title = TitleOf(invite.InviteType == LeadStarInviteType ? LeadStarTier : CameoTier),
+            Subtitle = $"{payload?.BrandName} offers {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}",
+            Deadline = $"Answer before the game on {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "",
+            InviteCategory = EventPack, ArtistName = GameManager.bandName, Opens = card => LaunchInviteEvent(card.RowId),
         };
     }
 
@@ -122,11 +126,13 @@ public static partial class DavevErizezuvCommercialManager
     private static GameOption BuildOfferOption(string text, string gives, int happiness, string followUp, string response) => new()
     {
         optionText = text, successPercentage = 100, cardSubtitle = gives,
-        positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [InviteOutcome] = response } }, negativeOutcome = new Outcome(),
+        positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [InviteOutcome] = response } },
+        negativeOutcome = new Outcome(),
     };
 
     private static int LatestOpen() =>
-        Db.ExecuteScalar<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?) ORDER BY rowid DESC LIMIT 1", CameoInviteType, LeadStarInviteType);
+        Db.ExecuteScalar<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?) ORDER BY rowid DESC LIMIT 1",
+            CameoInviteType, LeadStarInviteType);
 
     private static Invites? Find(int row) => row < 1 ? null : Invites.Find(row);
     private static string TitleOf(string tier) => tier == LeadStarTier ? "Derid Odudazer Commercial Offer" : "Derid Odudazer Cameo Offer";

@@ -61,7 +61,8 @@ public static partial class DavevErizezuvCommercialManager
     }
 
     /// <summary>What it lists has been applied.</summary>
-    private static void ShowResultEventCard(DavevErizezuvCommercialHistory row, CommercialBrand brand, CampaignBand band, int score, float payout, int hype, float popularity, string summary)
+    private static void ShowResultEventCard(DavevErizezuvCommercialHistory row, CommercialBrand brand,
+        CampaignBand band, int score, float payout, int hype, float popularity, string summary)
     {
         var slot = Same(row.Tier, LeadStarTier) ? "lead commercial slot" : "cameo spot";
         var option = new GameOption
@@ -78,7 +79,8 @@ public static partial class DavevErizezuvCommercialManager
         {
             EventName = brand.DisplayName + " Commercial Airs", Background = "home", Pose = score >= 50 ? "happy" : "sad", TriggerPercentage = 100,
             EventText = $"The {BigGame.GameName} broadcast cuts to {brand.DisplayName.Possessive()} new campaign. {ArtistOr("your artist").Possessive()} {slot} is finally on air, and the room waits to see whether the concept lands.",
-            Options = Write(new[] { option }), EventPack = EventPack, SpecialTag = EventPack, UniqueID = $"{EventPack}.result.{row.HistoryID}", EventVers = "1", ChoiceDisplayMode = "buttons",
+            Options = Write(new[] { option }), EventPack = EventPack, SpecialTag = EventPack,
+            UniqueID = $"{EventPack}.result.{row.HistoryID}", EventVers = "1", ChoiceDisplayMode = "buttons",
         }, null);
     }
 

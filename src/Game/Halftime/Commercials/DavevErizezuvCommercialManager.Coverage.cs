@@ -5,7 +5,10 @@ public static partial class DavevErizezuvCommercialManager
 {
     private const string ZeroriziSourceType = "DavevErizezuvCommercial";
 
-    private static readonly (string User, string DisplayName)[] viewers = [("AdBowlLive", "Ad Bowl Live"), ("BigGameSnacks", "Big Game Snacks"), ("CommercialBreakdown", "Commercial Breakdown")];
+    private static readonly (string User, string DisplayName)[] viewers =
+    [
+        ("AdBowlLive", "Ad Bowl Live"), ("BigGameSnacks", "Big Game Snacks"), ("CommercialBreakdown", "Commercial Breakdown")
+    ];
 
     /// <summary>One review a campaign.</summary>
     private static void GenerateZeroriziReviewStory(DavevErizezuvCommercialHistory row, CommercialBrand brand, CampaignBand band, int score)
@@ -15,7 +18,8 @@ public static partial class DavevErizezuvCommercialManager
             INSERT OR IGNORE INTO ZeroRiziStories (TemplateKey, SourceType, SourceID, Category, ToneTag, Headline, ShortSummary, ArticleBody, PrimaryArtistName, InvolvedArtists,
                 RelatedSongsAlbums, VedizaSeedPosts, FollowUpHooks, IsPlayerStory, Day, Week, Year)
             VALUES (?, ?, ?, 'BRANDS & MUSIC', ?, ?, ?, ?, ?, ?, ?, ?, ?, 1, ?, ?, ?)
-            """, band.TemplateKey, ZeroriziSourceType, row.HistoryID, band.Tone, $"{artist.Possessive()} {brand.DisplayName}{band.Headline}", Fill(band.ShortSummary), Fill(band.Article), artist, artist,
+            """, band.TemplateKey, ZeroriziSourceType, row.HistoryID, band.Tone,
+            $"{artist.Possessive()} {brand.DisplayName}{band.Headline}", Fill(band.ShortSummary), Fill(band.Article), artist, artist,
             brand.DisplayName + " Big Game commercial", string.Join("\n", band.Posts.Select(Fill)),
             "Watch whether the campaign changes the artist's endorsement market and brand-offer quality next cycle.\nTrack whether the ad clip keeps circulating after Big Game week.",
             GameManager.day, GameManager.week, GameManager.year);

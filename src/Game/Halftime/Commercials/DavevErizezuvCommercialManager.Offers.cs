@@ -15,12 +15,15 @@ public sealed class CommercialInvitePayload
 /// <summary>Once a year for each of two parts, a small one and the whole commercial, a brand may ask.</summary>
 public static partial class DavevErizezuvCommercialManager
 {
-    private sealed record Part(string Tier, string InviteType, string RollStat, int MinAlignment, int MinPopularity, int MinLevel, int MinYears, float BasePayout, Func<int, int> Chance);
+    private sealed record Part(string Tier, string InviteType, string RollStat, int MinAlignment,
+        int MinPopularity, int MinLevel, int MinYears, float BasePayout, Func<int, int> Chance);
 
     private const int InviteWindowWeeksBeforeGame = 6, BestBrands = 3;
 
-    private static readonly Part cameo = new(CameoTier, CameoInviteType, "davevErizezuvCommercials.cameoInviteLastRolledYear", 35, 0, 5, 1, 150_000, alignment => Math.Clamp(15 + alignment / 2, 5, 85));
-    private static readonly Part leadStar = new(LeadStarTier, LeadStarInviteType, "davevErizezuvCommercials.leadInviteLastRolledYear", 55, 50, 7, 3, 1_200_000, alignment => Math.Clamp(alignment / 2, 5, 70));
+    private static readonly Part cameo = new(CameoTier, CameoInviteType, "davevErizezuvCommercials.cameoInviteLastRolledYear",
+        35, 0, 5, 1, 150_000, alignment => Math.Clamp(15 + alignment / 2, 5, 85));
+    private static readonly Part leadStar = new(LeadStarTier, LeadStarInviteType,
+        "davevErizezuvCommercials.leadInviteLastRolledYear", 55, 50, 7, 3, 1_200_000, alignment => Math.Clamp(alignment / 2, 5, 70));
     private static readonly float[] budgetTierMultipliers = [0.5f, 1, 2, 3.5f];
 
     public static void ProcessWeeklyInviteRollsForCurrentWeek()
@@ -104,7 +107,8 @@ public static partial class DavevErizezuvCommercialManager
     }
 
     /// <summary>One row for each offer: what it said stays, what came of it is written anew.</summary>
-    private static void RecordHistory(int inviteRowId, string? inviteType, string tier, string? inviteTitle, CommercialInvitePayload? payload, string responseStatus, bool? accepted)
+    private static void RecordHistory(int inviteRowId, string? inviteType, string tier,
+        string? inviteTitle, CommercialInvitePayload? payload, string responseStatus, bool? accepted)
     {
         var date = BigGame.DateIn(GameManager.year);
         Db.Execute("""
@@ -112,8 +116,9 @@ public static partial class DavevErizezuvCommercialManager
                 AlignmentAtOffer, PayoutOffered, ResponseStatus, Accepted, CreatedWeekTotal, CreatedWeek, CreatedYear, CreatedDay, UpdatedAt)
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, CURRENT_TIMESTAMP)
             ON CONFLICT (InviteRowId) DO UPDATE SET ResponseStatus = excluded.ResponseStatus, Accepted = excluded.Accepted, UpdatedAt = CURRENT_TIMESTAMP
-            """, inviteRowId, date.GameYear, date.GameWeek, date.GameDay, date.EventDateIso, tier, inviteType, inviteTitle, payload?.BrandKey, payload?.BrandName, payload?.BrandArchetype,
-            payload?.AlignmentAtOffer ?? 0, payload?.PayoutOffered ?? 0, responseStatus, accepted, payload?.CreatedWeekTotal ?? GameManager.weekTotal, GameManager.week, GameManager.year, GameManager.day);
+            """, inviteRowId, date.GameYear, date.GameWeek, date.GameDay, date.EventDateIso, tier, inviteType, inviteTitle, payload?.BrandKey,
+            payload?.BrandName, payload?.BrandArchetype, payload?.AlignmentAtOffer ?? 0, payload?.PayoutOffered ?? 0, responseStatus,
+            accepted, payload?.CreatedWeekTotal ?? GameManager.weekTotal, GameManager.week, GameManager.year, GameManager.day);
     }
 
     /// <summary>The game has been played without them.</summary>
@@ -123,6 +128,7 @@ public static partial class DavevErizezuvCommercialManager
             UPDATE DavevErizezuvCommercialHistory SET ResponseStatus = 'Decline', Accepted = 0, UpdatedAt = CURRENT_TIMESTAMP
             WHERE ResponseStatus = 'Pending' AND InviteRowId IN (SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?))
             """, CameoInviteType, LeadStarInviteType);
-        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)", CameoInviteType, LeadStarInviteType);
+        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)",
+            CameoInviteType, LeadStarInviteType);
     }
 }

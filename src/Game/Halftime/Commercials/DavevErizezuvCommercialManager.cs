@@ -3,7 +3,8 @@ using System.Collections;
 namespace KEL;
 
 /// <summary>How well the player fits a brand, and why.</summary>
-public sealed record BrandAlignment(CommercialBrand Brand, int Alignment, int PopularityFit, int PrestigeFit, int HypeFit, int CleanlinessFit, int RegionFit, int HistoryFit);
+public sealed record BrandAlignment(CommercialBrand Brand, int Alignment, int PopularityFit,
+    int PrestigeFit, int HypeFit, int CleanlinessFit, int RegionFit, int HistoryFit);
 
 /// <summary>
 /// Brands want the player in the commercials of the big game: they ask in the weeks before it, and what was signed airs with
@@ -37,8 +38,8 @@ public static partial class DavevErizezuvCommercialManager
     public static string FormatMoney(float value) => value >= 1_000_000 ? $"${value / 1_000_000:0.##}M" : $"${value / 1000:0}K";
 
     /// <summary>The latest first.</summary>
-    public static List<DavevErizezuvCommercialHistory> GetCampaignHistory(int limit) =>
-        Db.Query<DavevErizezuvCommercialHistory>("SELECT * FROM DavevErizezuvCommercialHistory ORDER BY GameYear DESC, GameWeek DESC, HistoryID DESC LIMIT ?", limit);
+    public static List<DavevErizezuvCommercialHistory> GetCampaignHistory(int limit) => Db.Query<DavevErizezuvCommercialHistory>(
+        "SELECT * FROM DavevErizezuvCommercialHistory ORDER BY GameYear DESC, GameWeek DESC, HistoryID DESC LIMIT ?", limit);
 
     private static int GameWeekOf(int year) => BigGame.DateIn(year).GameWeek;
 

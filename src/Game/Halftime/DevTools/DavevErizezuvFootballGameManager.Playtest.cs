@@ -48,7 +48,8 @@ public sealed record HeadlinerQuickPlaytestOutcome
     public float ExpectedReception => (1 - ControversyRisk / 100f) * Clean.Reception + ControversyRisk / 100f * Controversy.Reception;
 }
 
-public sealed record HeadlinerQuickPlaytestBranch(int Reception, int HypeGain, int PopularityGain, int NplGain, long StreamsBoost, float SetlistStreamingModifier, int StreamingWeeks, string PublicOpinionSummary, string RadioSummary);
+public sealed record HeadlinerQuickPlaytestBranch(int Reception, int HypeGain, int PopularityGain, int NplGain,
+    long StreamsBoost, float SetlistStreamingModifier, int StreamingWeeks, string PublicOpinionSummary, string RadioSummary);
 
 public readonly record struct HeadlinerQuickPlaytestOdds(float PoorPercent, float MixedPercent, float GoodPercent, float GreatPercent, float AverageReception);
 
@@ -84,9 +85,11 @@ public static partial class DavevErizezuvFootballGameManager
         Profile("Elite Pop, Elite Skills", (92, 85, 78), (88, 84, 90, 84), (88, "BiggestHit", 8), (3, 78, 18, 20), "LegacyProduction", "Safe")
     ];
 
-    public static string BuildHeadlinerQuickPlaytestReport() => BuildHeadlinerQuickPlaytestReport(GetDefaultHeadlinerQuickPlaytestProfiles(), "Headliner outcome profiles");
+    public static string BuildHeadlinerQuickPlaytestReport() =>
+        BuildHeadlinerQuickPlaytestReport(GetDefaultHeadlinerQuickPlaytestProfiles(), "Headliner outcome profiles");
 
-    public static string BuildHeadlinerHighRiskQuickPlaytestReport() => BuildHeadlinerQuickPlaytestReport(GetHighRiskHeadlinerQuickPlaytestProfiles(), "Headliner high-risk profiles");
+    public static string BuildHeadlinerHighRiskQuickPlaytestReport() =>
+        BuildHeadlinerQuickPlaytestReport(GetHighRiskHeadlinerQuickPlaytestProfiles(), "Headliner high-risk profiles");
 
     public static string BuildHeadlinerQuickPlaytestReport(List<HeadlinerQuickPlaytestProfile> profiles, string title)
     {
@@ -101,7 +104,8 @@ public static partial class DavevErizezuvFootballGameManager
                 .AppendLine($"  show: prep={p.PrepChoice} stance={GetSetlistStanceLabel(p.SetlistStance)} setlist={p.SetlistScore}/100 songs={p.SelectedSongCount} guests={p.SelectedGuestCount} "
                     + $"guestScore={p.GuestScore}/100 guestRisk controversy/upstage={p.GuestControversyRisk}/{p.GuestUpstageRisk} live={p.LiveChoiceStyle}")
                 .AppendLine($"  modifiers: production={outcome.ProductionReceptionModifier:+#;-#;0} live={outcome.LiveReceptionModifier:+#;-#;0} guest={outcome.GuestReceptionModifier:+#;-#;0} controversyRisk={outcome.ControversyRisk}%")
-                .AppendLine(CultureInfo.InvariantCulture, $"  reception: clean={clean.Reception}/100 ({GetResultGrade(clean.Reception)}), controversy={controversy.Reception}/100 ({GetResultGrade(controversy.Reception)}), expected~{outcome.ExpectedReception:0.#}/100")
+                .AppendLine(CultureInfo.InvariantCulture,
+                    $"  reception: clean={clean.Reception}/100 ({GetResultGrade(clean.Reception)}), controversy={controversy.Reception}/100 ({GetResultGrade(controversy.Reception)}), expected~{outcome.ExpectedReception:0.#}/100")
                 .AppendLine("  clean effects: " + Effects(clean)).AppendLine("  controversy effects: " + Effects(controversy))
                 .AppendLine("  read: " + BuildQuickPlaytestReadout(outcome));
         }
@@ -116,7 +120,8 @@ public static partial class DavevErizezuvFootballGameManager
     {
         var random = new Random(OddsSeed);
         var report = new StringBuilder().AppendLine(Playtest + "Headliner odds matrix").AppendLine(DryRun)
-            .AppendLine(CultureInfo.InvariantCulture, $"Iterations per profile: {iterationsPerProfile:N0}. Buckets: poor <60, mixed 60-69, good 70-84, great 85+.")
+            .AppendLine(CultureInfo.InvariantCulture,
+                $"Iterations per profile: {iterationsPerProfile:N0}. Buckets: poor <60, mixed 60-69, good 70-84, great 85+.")
             .AppendLine("Assumption: these profiles use prepared headliner shows; randomness is the final controversy roll.");
         foreach (var p in GetHeadlinerOddsMatrixProfiles())
         {
@@ -127,7 +132,8 @@ public static partial class DavevErizezuvFootballGameManager
                 .AppendLine($"  player: pop={p.Popularity}/100 hype={p.Hype}/100 npl={p.NplRelationship}/100 avgSkill={p.AveragePerformanceSkill}/100 skills perf/vocal/stage/chem={p.PerformanceSkill}/{p.VocalSkill}/{p.StageSkill}/{p.Chemistry}")
                 .AppendLine($"  setup: prep={p.PrepChoice} setlist={p.SetlistScore}/100 stance={GetSetlistStanceLabel(p.SetlistStance)} guests={p.SelectedGuestCount} guestScore={p.GuestScore}/100 live={p.LiveChoiceStyle}")
                 .AppendLine($"  branch scores: clean={clean}/100 ({GetResultGrade(clean)}), controversy={controversy}/100 ({GetResultGrade(controversy)}), controversyRisk={outcome.ControversyRisk}%")
-                .AppendLine(CultureInfo.InvariantCulture, $"  odds: poor {odds.PoorPercent:0.0}% | mixed {odds.MixedPercent:0.0}% | good {odds.GoodPercent:0.0}% | great {odds.GreatPercent:0.0}% | avg {odds.AverageReception:0.0}/100");
+                .AppendLine(CultureInfo.InvariantCulture,
+                    $"  odds: poor {odds.PoorPercent:0.0}% | mixed {odds.MixedPercent:0.0}% | good {odds.GoodPercent:0.0}% | great {odds.GreatPercent:0.0}% | avg {odds.AverageReception:0.0}/100");
         }
         return report.ToString();
     }
@@ -138,18 +144,21 @@ public static partial class DavevErizezuvFootballGameManager
         var live = CalculateHeadlinerQuickPlaytestLiveModifiers(profile, production);
         var score = new ShowScore
         {
-            Setlist = profile.SetlistScore, Stance = profile.SetlistStance, Production = production, Popularity = profile.Popularity, League = profile.NplRelationship, Hype = profile.Hype,
-            Guests = profile.SelectedGuestCount > 0 ? profile.GuestScore : null, Loneliness = profile.NoGuestPenalty, GuestControversy = profile.GuestControversyRisk, GuestUpstaging = profile.GuestUpstageRisk,
+            Setlist = profile.SetlistScore, Stance = profile.SetlistStance, Production = production, Popularity = profile.Popularity,
+            League = profile.NplRelationship, Hype = profile.Hype, Guests = profile.SelectedGuestCount > 0 ? profile.GuestScore : null,
+            Loneliness = profile.NoGuestPenalty, GuestControversy = profile.GuestControversyRisk, GuestUpstaging = profile.GuestUpstageRisk,
             GuestChanges = profile.GuestChangePenalty, Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
         };
 
-        HeadlinerQuickPlaytestBranch Branch(ShowOutcome show) => new(show.Reception, show.HypeGain(profile.SetlistStance), show.PopularityGain, show.LeagueGain, show.StreamsGain(profile.SelectedSongCount),
+        HeadlinerQuickPlaytestBranch Branch(ShowOutcome show) => new(show.Reception, show.HypeGain(profile.SetlistStance),
+            show.PopularityGain, show.LeagueGain, show.StreamsGain(profile.SelectedSongCount),
             ShowAftermath.Weigh(show.SetlistFactor, profile.SetlistStance == KEL.SetlistStance.Hits ? 1.5f : 1), show.StreamingWeeks,
             BuildQuickPlaytestPublicOpinionSummary(show.Reception, show.IsControversy), BuildQuickPlaytestRadioSummary(show.Reception, show.IsControversy));
 
         return new HeadlinerQuickPlaytestOutcome
         {
-            ControversyRisk = score.ControversyRisk, GuestReceptionModifier = score.GuestTerm, ProductionReceptionModifier = production.ReceptionModifier, LiveReceptionModifier = score.LiveTerm,
+            ControversyRisk = score.ControversyRisk, GuestReceptionModifier = score.GuestTerm,
+            ProductionReceptionModifier = production.ReceptionModifier, LiveReceptionModifier = score.LiveTerm,
             Clean = Branch(new(score.Reception(false), false)), Controversy = Branch(new(Math.Max(score.Reception(false) - ShowScore.ControversyCost, 0), true))
         };
     }
@@ -157,16 +166,20 @@ public static partial class DavevErizezuvFootballGameManager
     public static HeadlinerQuickPlaytestOdds SimulateHeadlinerQuickPlaytestOdds(HeadlinerQuickPlaytestOutcome outcome, int iterations, Random random)
     {
         iterations = Math.Max(iterations, 1);
-        var shows = Enumerable.Range(0, iterations).Select(_ => (random.Next(0, 100) < outcome.ControversyRisk ? outcome.Controversy : outcome.Clean).Reception).ToList();
+        var shows = Enumerable.Range(0, iterations)
+            .Select(_ => (random.Next(0, 100) < outcome.ControversyRisk ? outcome.Controversy : outcome.Clean).Reception).ToList();
         float Percent(Func<int, bool> isIn) => shows.Count(isIn) * 100f / iterations;
-        return new(Percent(show => show < 60), Percent(show => show is >= 60 and < 70), Percent(show => show is >= 70 and < 85), Percent(show => show >= 85), (float)shows.Average());
+        return new(Percent(show => show < 60), Percent(show => show is >= 60 and < 70),
+            Percent(show => show is >= 70 and < 85), Percent(show => show >= 85), (float)shows.Average());
     }
 
     /// <summary>How an artist of these skills would play it.</summary>
-    public static HeadlinerQuickPlaytestLiveModifiers CalculateHeadlinerQuickPlaytestLiveModifiers(HeadlinerQuickPlaytestProfile profile, PreparationChoiceStats productionStats)
+    public static HeadlinerQuickPlaytestLiveModifiers CalculateHeadlinerQuickPlaytestLiveModifiers(HeadlinerQuickPlaytestProfile profile,
+        PreparationChoiceStats productionStats)
     {
         var skill = profile.AveragePerformanceSkill;
-        var crowd = (profile.SelectedGuestCount > 0 ? Round(0.08f * (profile.GuestScore - 50)) : -3) + Round(0.18f * (skill - 50)) + Round(0.1f * (profile.SetlistScore - 60))
+        var crowd = (profile.SelectedGuestCount > 0 ? Round(0.08f * (profile.GuestScore - 50)) : -3)
+            + Round(0.18f * (skill - 50)) + Round(0.1f * (profile.SetlistScore - 60))
             + Math.Clamp(Round(0.1f * productionStats.ReceptionModifier), -3, 5);
         var momentum = Round(0.14f * (profile.PerformanceSkill - 50) + 0.1f * (profile.Chemistry - 50));
         var (crowdOfStyle, momentumOfStyle, riskOfStyle) = profile.LiveChoiceStyle.ToLowerInvariant() switch
@@ -189,7 +202,8 @@ public static partial class DavevErizezuvFootballGameManager
         $"+{Round((CalculateHeadlinerRecentReleaseStreamingModifier(Math.Max(receptionScore, controversyTriggered ? 60 : 0), controversyTriggered) - 1) * 100)}% sales/streams for {CalculateHeadlinerStreamingModifierWeeks(receptionScore, controversyTriggered)}w";
 
     public static string BuildQuickPlaytestRadioSummary(int receptionScore, bool controversyTriggered) =>
-        BuildRadioFalloutResultSummary(CalculateRadioResistanceModifier(receptionScore, controversyTriggered), CalculateRadioResistanceWeeks(receptionScore, controversyTriggered)) ?? "none";
+        BuildRadioFalloutResultSummary(CalculateRadioResistanceModifier(receptionScore, controversyTriggered),
+            CalculateRadioResistanceWeeks(receptionScore, controversyTriggered)) ?? "none";
 
     public static string BuildQuickPlaytestReadout(HeadlinerQuickPlaytestOutcome outcome) => (outcome.ControversyRisk, outcome.Clean.Reception) switch
     {
@@ -202,12 +216,14 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string FormatSigned(int value) => value < 0 ? $"{value}" : $"+{value}";
 
-    private static HeadlinerQuickPlaytestProfile Profile(string name, (int Popularity, int Hype, int League) artist, (int Performance, int Vocal, int Stage, int Chemistry) skills,
+    private static HeadlinerQuickPlaytestProfile Profile(string name, (int Popularity, int Hype, int League) artist,
+        (int Performance, int Vocal, int Stage, int Chemistry) skills,
         (int Score, string Stance, int Songs) setlist, (int Count, int Score, int Controversy, int Upstage) guests, string production, string style) => new()
         {
             Name = name, Popularity = artist.Popularity, Hype = artist.Hype, NplRelationship = artist.League,
             PerformanceSkill = skills.Performance, VocalSkill = skills.Vocal, StageSkill = skills.Stage, Chemistry = skills.Chemistry,
             SetlistScore = setlist.Score, SetlistStance = setlist.Stance, SelectedSongCount = setlist.Songs,
-            SelectedGuestCount = guests.Count, GuestScore = guests.Score, GuestControversyRisk = guests.Controversy, GuestUpstageRisk = guests.Upstage, PrepChoice = production, LiveChoiceStyle = style
+            SelectedGuestCount = guests.Count, GuestScore = guests.Score, GuestControversyRisk = guests.Controversy,
+            GuestUpstageRisk = guests.Upstage, PrepChoice = production, LiveChoiceStyle = style
         };
 }

@@ -21,8 +21,8 @@ public static partial class DavevErizezuvFootballGameManager
     private const string Header = "[DavevErizezuvFootballGame][DB] ";
 
     public static string BuildAllDbChecksReport() => string.Join(Environment.NewLine,
-        BuildVersionAndIntegrityDbCheckReport(), BuildHistoryDbCheckReport(), BuildPreparationDbCheckReport(), BuildAftermathDbCheckReport(), BuildZeroriziDbCheckReport(), BuildCalendarDbCheckReport(),
-        BuildLineupDbCheckReport(), "");
+        BuildVersionAndIntegrityDbCheckReport(), BuildHistoryDbCheckReport(), BuildPreparationDbCheckReport(),
+        BuildAftermathDbCheckReport(), BuildZeroriziDbCheckReport(), BuildCalendarDbCheckReport(), BuildLineupDbCheckReport(), "");
 
     public static string BuildVersionAndIntegrityDbCheckReport() => Section("Version and integrity", "Version/integrity", add =>
     {
@@ -44,7 +44,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string BuildPreparationDbCheckReport() => Section("Latest preparation rows", "Preparation", add =>
     {
-        foreach (var row in Db.Query<DavevErizezuvFootballGamePreparation>("SELECT * FROM DavevErizezuvFootballGamePreparation ORDER BY PreparationID DESC LIMIT 10"))
+        foreach (var row in Db.Query<DavevErizezuvFootballGamePreparation>(
+            "SELECT * FROM DavevErizezuvFootballGamePreparation ORDER BY PreparationID DESC LIMIT 10"))
         {
             add($"  prep=#{row.PreparationID} history=#{row.HistoryID} Y{row.GameYear} W{row.GameWeek} D{row.GameDay} status={NullDash(row.Status)} choice={NullDash(row.PrepChoice)} "
                 + $"spend={row.RehearsalSpend:N0} riskMod={row.RiskModifier} receptionMod={row.ReceptionModifier}");
@@ -54,7 +55,8 @@ public static partial class DavevErizezuvFootballGameManager
         foreach (var row in Db.Query<DavevErizezuvFootballGameSetlistSong>("SELECT * FROM DavevErizezuvFootballGameSetlistSongs ORDER BY PreparationID DESC, SortOrder ASC LIMIT 30"))
             add($"    prep=#{row.PreparationID} order={row.SortOrder} song=#{row.SongID} \"{NullDash(row.SongTitle)}\" genre={NullDash(row.SongGenre)} quality={row.QualityScore}");
         add("  guests:");
-        foreach (var row in Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests ORDER BY PreparationID DESC, SortOrder ASC LIMIT 30"))
+        foreach (var row in Db.Query<DavevErizezuvFootballGameGuest>(
+            "SELECT * FROM DavevErizezuvFootballGameGuests ORDER BY PreparationID DESC, SortOrder ASC LIMIT 30"))
         {
             add($"    prep=#{row.PreparationID} order={row.SortOrder} npc=#{row.BandRowId} {NullDash(row.ArtistName)} genre={NullDash(row.Genre)} rel={row.RelationshipAtSelection} pop={row.PopularityAtSelection} "
                 + $"sameGenre={row.SameGenre} synergy={row.GenreSynergy} reliable={row.ReliabilityScore} upstage={row.UpstageRisk} controversy={row.ControversyRisk}");
@@ -64,7 +66,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static string BuildAftermathDbCheckReport() => Section("Aftermath effects", "Aftermath", add =>
     {
         add("  currentWeekTotal=" + GameManager.weekTotal);
-        foreach (var row in Db.Query<DavevErizezuvFootballGameAftermathEffect>("SELECT * FROM DavevErizezuvFootballGameAftermathEffects ORDER BY EffectID DESC LIMIT 30"))
+        foreach (var row in Db.Query<DavevErizezuvFootballGameAftermathEffect>(
+            "SELECT * FROM DavevErizezuvFootballGameAftermathEffects ORDER BY EffectID DESC LIMIT 30"))
         {
             add($"  effect=#{row.EffectID} history=#{row.HistoryID} type={NullDash(row.EffectType)} scope={NullDash(row.TargetScope)} mult={row.Multiplier:0.##} flat={row.FlatBoost:N0} "
                 + $"weeks={row.StartWeekTotal}-{row.EndWeekTotal} active={row.IsActive}");
@@ -93,7 +96,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static string BuildZeroriziDbCheckReport() => Section("Zerorizi story rows", "Zerorizi", add =>
     {
         add("  total=" + Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ZeroRiziStories WHERE SourceType = ?", EventPack));
-        foreach (var row in Db.Query<ZeroRiziStory>("SELECT StoryID, SourceType, SourceID, Headline, ShortSummary, Day, Week, Year FROM ZeroRiziStories WHERE SourceType = ? ORDER BY StoryID DESC LIMIT 10", EventPack))
+        foreach (var row in Db.Query<ZeroRiziStory>(
+            "SELECT StoryID, SourceType, SourceID, Headline, ShortSummary, Day, Week, Year FROM ZeroRiziStories WHERE SourceType = ? ORDER BY StoryID DESC LIMIT 10", EventPack))
         {
             add($"  story=#{row.StoryID} source=#{row.SourceID} Y{row.Year} W{row.Week} D{row.Day} headline=\"{NullDash(row.Headline)}\"");
             add("    " + NullDash(row.ShortSummary));
@@ -125,7 +129,8 @@ public static partial class DavevErizezuvFootballGameManager
     public static string BuildAttendeeInviteDebugReport()
     {
         var score = CalculateAttendeeInviteScore();
-        return InviteReport("Attendee", AttendeeRole, InviteRole.Attendee.RollStat, HasRolledAttendeeInviteThisYear(GameManager.year), score, CalculateAttendeeInviteChance(score.Score),
+        return InviteReport("Attendee", AttendeeRole, InviteRole.Attendee.RollStat,
+            HasRolledAttendeeInviteThisYear(GameManager.year), score, CalculateAttendeeInviteChance(score.Score),
             [$"  Popularity: {score.Popularity}", $"  Previous accepted: {score.PreviousAcceptedInvites}, previous declined: {score.PreviousDeclinedInvites}"],
             "  Accepted awaiting attendance: " + GameHistory.Count("Role = 'Attendee' AND Accepted = 1 AND ResponseStatus = 'Accept'"));
     }
@@ -133,20 +138,23 @@ public static partial class DavevErizezuvFootballGameManager
     public static string BuildGuestPerformerInviteDebugReport()
     {
         var score = CalculateGuestPerformerInviteScore();
-        return InviteReport("Guest performer", GuestPerformerRole, InviteRole.GuestPerformer.RollStat, HasRolledGuestPerformerInviteThisYear(GameManager.year), score, CalculateGuestPerformerInviteChance(score),
-            [$"  Inviting NPC: {score.InvitingNpcName}, relationship={score.NpcRelationship}", $"  Genre: player={score.PlayerGenre}, npc={score.InvitingNpcGenre}, same={score.SameGenre}, synergy={score.GenreSynergy}"],
+        return InviteReport("Guest performer", GuestPerformerRole, InviteRole.GuestPerformer.RollStat, HasRolledGuestPerformerInviteThisYear(GameManager.year),
+            score, CalculateGuestPerformerInviteChance(score), [$"  Inviting NPC: {score.InvitingNpcName}, relationship={score.NpcRelationship}",
+                $"  Genre: player={score.PlayerGenre}, npc={score.InvitingNpcGenre}, same={score.SameGenre}, synergy={score.GenreSynergy}"],
             "  Prior guest performer invites: " + GameHistory.Count("Role = 'Guest Performer'"));
     }
 
     public static string BuildHeadlinerInviteDebugReport()
     {
         var score = CalculateHeadlinerInviteScore();
-        return InviteReport("Headliner", HeadlinerRole, InviteRole.Headliner.RollStat, HasRolledHeadlinerInviteThisYear(GameManager.year), score, CalculateHeadlinerInviteChance(score),
-            [$"  Popularity: {score.Popularity}", $"  Previous attended: {score.PreviousAttendedInvites}, selected guest: {score.PreviousSelectedGuestInvites}, declined attendee: {score.PreviousDeclinedInvites}"],
+        return InviteReport("Headliner", HeadlinerRole, InviteRole.Headliner.RollStat, HasRolledHeadlinerInviteThisYear(GameManager.year),
+            score, CalculateHeadlinerInviteChance(score), [$"  Popularity: {score.Popularity}",
+                $"  Previous attended: {score.PreviousAttendedInvites}, selected guest: {score.PreviousSelectedGuestInvites}, declined attendee: {score.PreviousDeclinedInvites}"],
             "  Prior headliner invites: " + GameHistory.Count("Role = 'Headliner'"));
     }
 
-    private static string InviteReport(string name, string role, string rollStat, bool isRolled, AttendeeInviteScore score, int chance, string[] facts, string past)
+    private static string InviteReport(string name, string role, string rollStat,
+        bool isRolled, AttendeeInviteScore score, int chance, string[] facts, string past)
     {
         var game = GetDavevErizezuvFootballGameDate(GameManager.year);
         return string.Join(Environment.NewLine,

@@ -14,7 +14,9 @@ public static partial class DavevErizezuvFootballGameManager
         var score = CalculateAttendeeInviteScore();
         foreach (var seed in TestInvites)
         {
-            var open = Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND String1 = ? AND PlayerResponse IS NULL LIMIT 1", AttendeeInviteType, seed.Title);
+            var open = Db.QueryFirstRecord<Invites>(
+                "SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND String1 = ? AND PlayerResponse IS NULL LIMIT 1",
+                AttendeeInviteType, seed.Title);
             if (open is null)
                 CreateInvite(seed, score);
             else
@@ -24,24 +26,25 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string[] GetGuestPerformerInviteVariantKeysForTesting() => [.. GuestPerformerInvites.Select(seed => seed.Key)];
 
-    public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) => InviteRole.Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
-    {
-        var seed = FindGuestPerformerInviteSeed(variantKey);
-        var score = CalculateGuestPerformerInviteScore();
-        var isOpen = InviteRole.GuestPerformer.Rewrite(_ => BuildGuestPerformerInvitePayload(seed, score));
-        if (!isOpen)
+    public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) =>
+        InviteRole.Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
         {
-            if (IsBlockedByHigherPriorityDavevErizezuvRole(GuestPerformerInviteType, GameManager.year))
+            var seed = FindGuestPerformerInviteSeed(variantKey);
+            var score = CalculateGuestPerformerInviteScore();
+            var isOpen = InviteRole.GuestPerformer.Rewrite(_ => BuildGuestPerformerInvitePayload(seed, score));
+            if (!isOpen)
             {
-                Tell($"Guest performer invite variant '{variantKey}' skipped; higher-priority Derid Odudazer role already active for year {GameManager.year}.");
-                return;
+                if (IsBlockedByHigherPriorityDavevErizezuvRole(GuestPerformerInviteType, GameManager.year))
+                {
+                    Tell($"Guest performer invite variant '{variantKey}' skipped; higher-priority Derid Odudazer role already active for year {GameManager.year}.");
+                    return;
+                }
+                CreateInvite(seed, score, GuestPerformerInviteType);
             }
-            CreateInvite(seed, score, GuestPerformerInviteType);
-        }
-        MarkGuestPerformerInviteRolledThisYear(GameManager.year);
-        RefreshInvites();
-        Tell($"{(isOpen ? "Updated pending" : "Seeded")} guest performer invite variant: {seed.Key} ({seed.Title})");
-    });
+            MarkGuestPerformerInviteRolledThisYear(GameManager.year);
+            RefreshInvites();
+            Tell($"{(isOpen ? "Updated pending" : "Seeded")} guest performer invite variant: {seed.Key} ({seed.Title})");
+        });
 
     public static bool AcceptLatestHeadlinerInviteForTesting()
     {
@@ -81,7 +84,8 @@ public static partial class DavevErizezuvFootballGameManager
                 continue;
             (payload.EventName, payload.InviteTitle) = (GameName, seed.Title);
             Db.Execute("UPDATE Invites SET String1 = ?, String2 = ? WHERE rowid = ?", seed.Title, GameInvite.Write(payload), invite.rowid);
-            Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET InviteTitle = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE InviteRowId = ?", seed.Title, invite.rowid);
+            Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET InviteTitle = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE InviteRowId = ?",
+                seed.Title, invite.rowid);
         }
     }
 
@@ -105,8 +109,8 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     /// <summary>From the offer to the result.</summary>
-    public static bool SeedCompleteHeadlinerScenarioForTesting() =>
-        AcceptLatestHeadlinerInviteForTesting() && FillBasicHeadlinerPrepForTesting() && MoveToDavevErizezuvGameDateForTesting() && ForceActiveHeadlinerResultNowForTesting();
+    public static bool SeedCompleteHeadlinerScenarioForTesting() => AcceptLatestHeadlinerInviteForTesting()
+        && FillBasicHeadlinerPrepForTesting() && MoveToDavevErizezuvGameDateForTesting() && ForceActiveHeadlinerResultNowForTesting();
 
     public static bool FillBasicHeadlinerPrepForTesting()
     {
@@ -147,7 +151,8 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     /// <summary>The newest one that waits, else the newest that was begun.</summary>
-    public static DavevErizezuvFootballGamePreparation? GetLatestPlayableHeadlinerPreparationForTesting() => Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>("""
+    public static DavevErizezuvFootballGamePreparation? GetLatestPlayableHeadlinerPreparationForTesting() =>
+        Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>("""
         SELECT * FROM DavevErizezuvFootballGamePreparation WHERE Status IN ('Pending', 'LiveEvent') ORDER BY Status = 'Pending' DESC, PreparationID DESC LIMIT 1
         """);
 

@@ -41,7 +41,8 @@ public static class DavevErizezuvControversyEvents
         return comes;
     }
 
-    public static bool IsIncident(GameEvent card) => IsPack(card.EventPack) && IsPack(card.SpecialTag) && card.UniqueID?.StartsWith(UniqueIdPrefix + ".", StringComparison.OrdinalIgnoreCase) == true;
+    public static bool IsIncident(GameEvent card) => IsPack(card.EventPack) && IsPack(card.SpecialTag)
+        && card.UniqueID?.StartsWith(UniqueIdPrefix + ".", StringComparison.OrdinalIgnoreCase) == true;
 
     /// <summary>Written anew each time, so that a career always has them as they are told today.</summary>
     public static void EnsureControversyGameEventsSeeded()
@@ -50,12 +51,13 @@ public static class DavevErizezuvControversyEvents
             UpsertGameEvent(definition);
     }
 
-    public static ControversyEventDefinition[] BuildEventDefinitions() => [.. Catalogue.Query<ControversyEventDefinition>("SELECT * FROM HalftimeIncidents ORDER BY rowid")];
+    public static ControversyEventDefinition[] BuildEventDefinitions() =>
+        [.. Catalogue.Query<ControversyEventDefinition>("SELECT * FROM HalftimeIncidents ORDER BY rowid")];
 
     private static void UpsertGameEvent(ControversyEventDefinition definition) => GameEventsManager.Store(new GameEvent
     {
-        UniqueID = $"{UniqueIdPrefix}.{definition.Key}", EventName = definition.Title, Background = definition.Background, Pose = DefaultPose, TriggerPercentage = 100,
-        Requirements = JsonSerializer.Serialize(new[] { new { activeFlags = new[] { definition.FlagKey } } }),
+        UniqueID = $"{UniqueIdPrefix}.{definition.Key}", EventName = definition.Title, Background = definition.Background, Pose = DefaultPose,
+        TriggerPercentage = 100, Requirements = JsonSerializer.Serialize(new[] { new { activeFlags = new[] { definition.FlagKey } } }),
         EventText = definition.EventText, Options = JsonSerializer.Serialize(definition.Options, Json.Plain),
         EventPack = EventPack, EventVers = "1", SpecialTag = EventPack, ChoiceDisplayMode = "buttons",
     });

@@ -42,16 +42,19 @@ internal sealed record GameInvite(Invites Row, DavevErizezuvInvitePayload? Paylo
 
     public static string Write(DavevErizezuvInvitePayload payload) => JsonSerializer.Serialize(payload, Json.Plain);
 
-    public static DavevErizezuvInvitePayload? PayloadOf(int rowId) => rowId <= 0 ? null : Parse(Db.ExecuteScalar<string>("SELECT String2 FROM Invites WHERE rowid = ? LIMIT 1", rowId));
+    public static DavevErizezuvInvitePayload? PayloadOf(int rowId) =>
+        rowId <= 0 ? null : Parse(Db.ExecuteScalar<string>("SELECT String2 FROM Invites WHERE rowid = ? LIMIT 1", rowId));
 
     public static string? TypeOf(int rowId) => rowId < 1 ? null : Db.ExecuteScalar<string>("SELECT InviteType FROM Invites WHERE rowid = ?", rowId);
 
-    public static int HistoryIdOf(int rowId) => rowId <= 0 ? 0 : Db.ExecuteScalar<int>("SELECT COALESCE(HistoryID, 0) FROM DavevErizezuvFootballGameHistory WHERE InviteRowId = ? LIMIT 1", rowId);
+    public static int HistoryIdOf(int rowId) => rowId <= 0 ? 0
+        : Db.ExecuteScalar<int>("SELECT COALESCE(HistoryID, 0) FROM DavevErizezuvFootballGameHistory WHERE InviteRowId = ? LIMIT 1", rowId);
 
     /// <param name="accepted">None while it isn't answered.</param>
     /// <returns>The history's id.</returns>
     public int Record(string status, bool? accepted = null) =>
-        Record(RowId, string.IsNullOrEmpty(Row.String1) ? GameName + " Invitation" : Row.String1, Payload, status, accepted, Row.InviteType, Row.Week, Row.Year, Row.Day);
+        Record(RowId, string.IsNullOrEmpty(Row.String1) ? GameName + " Invitation" : Row.String1,
+            Payload, status, accepted, Row.InviteType, Row.Week, Row.Year, Row.Day);
 
     /// <returns>The history's id.</returns>
     public int RecordAnswer(string status, bool accepted, string answer)
@@ -62,15 +65,17 @@ internal sealed record GameInvite(Invites Row, DavevErizezuvInvitePayload? Paylo
     }
 
     /// <summary>One row for each invitation: what it says is written anew, what came of it stays.</summary>
-    public static int Record(int rowId, string title, DavevErizezuvInvitePayload? payload, string status, bool? accepted, string? inviteType, int createdWeek, int createdYear, int createdDay)
+    public static int Record(int rowId, string title, DavevErizezuvInvitePayload? payload, string status,
+        bool? accepted, string? inviteType, int createdWeek, int createdYear, int createdDay)
     {
         var date = DateIn(createdYear > 0 ? createdYear : GameManager.year);
         (string Column, object? Value)[] row =
         [
             ("InviteRowId", rowId), ("GameYear", date.GameYear), ("GameWeek", date.GameWeek), ("GameDay", date.GameDay), ("EventDateIso", date.EventDateIso),
-            ("Role", string.IsNullOrEmpty(payload?.Role) ? InviteRole.Attendee.Name : payload.Role), ("InviteType", inviteType), ("InviteVariantKey", payload?.VariantKey), ("InviteTitle", title),
-            ("ResponseStatus", status), ("Accepted", accepted),
-            ("CreatedWeekTotal", payload?.CreatedWeekTotal ?? GameManager.weekTotal), ("CreatedWeek", createdWeek), ("CreatedYear", createdYear), ("CreatedDay", createdDay),
+            ("Role", string.IsNullOrEmpty(payload?.Role) ? InviteRole.Attendee.Name : payload.Role), ("InviteType", inviteType),
+            ("InviteVariantKey", payload?.VariantKey), ("InviteTitle", title), ("ResponseStatus", status),
+            ("Accepted", accepted), ("CreatedWeekTotal", payload?.CreatedWeekTotal ?? GameManager.weekTotal),
+            ("CreatedWeek", createdWeek), ("CreatedYear", createdYear), ("CreatedDay", createdDay),
             ("ResponseWeekTotal", accepted is null ? null : GameManager.weekTotal), ("ResponseWeek", accepted is null ? null : GameManager.week),
             ("ResponseYear", accepted is null ? null : GameManager.year), ("ResponseDay", accepted is null ? null : GameManager.day),
             ("InvitingNpcName", payload?.InvitingNpcName), ("InvitingNpcGenre", payload?.InvitingNpcGenre), ("PlayerGenre", payload?.PlayerGenre),
@@ -88,10 +93,12 @@ internal sealed record GameInvite(Invites Row, DavevErizezuvInvitePayload? Paylo
     {
         Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Superseded', UpdatedAt = CURRENT_TIMESTAMP WHERE InviteRowId = ? AND ResponseStatus = 'Pending'", invite.rowid);
         var payload = Parse(invite.String2);
-        InviteTracking.Step("invite_superseded", Or(payload?.Role, (InviteRole.OfType(invite.InviteType) ?? InviteRole.Attendee).Name), "Superseded", invite.rowid, HistoryIdOf(invite.rowid), invite.InviteType, payload);
+        InviteTracking.Step("invite_superseded", Or(payload?.Role, (InviteRole.OfType(invite.InviteType) ?? InviteRole.Attendee).Name),
+            "Superseded", invite.rowid, HistoryIdOf(invite.rowid), invite.InviteType, payload);
         CloseSuperseded(invite.rowid);
     }
 
     /// <summary>The row stays: SQLite would give its id to the next invitation, whose history would then be mixed up with this one's.</summary>
-    public static void CloseSuperseded(int rowId) => Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'Superseded' WHERE rowid = ?", rowId);
+    public static void CloseSuperseded(int rowId) =>
+        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'Superseded' WHERE rowid = ?", rowId);
 }

@@ -22,15 +22,18 @@ internal sealed class GuestPerformerRole : InviteRole
     public override GuestPerformerInviteScore Score() => GuestPerformerInviteScore.Now();
 
     /// <summary>An invitation that waits keeps the wording with which it came.</summary>
-    protected override string? WordingOf(Invites open, AttendeeInviteScore score) => GameInvite.Parse(open.String2)?.VariantKey is { } key && FindWording(key) is not null ? key : score.Wording;
+    protected override string? WordingOf(Invites open, AttendeeInviteScore score) =>
+        GameInvite.Parse(open.String2)?.VariantKey is { } key && FindWording(key) is not null ? key : score.Wording;
 
     public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In {NameOfHeadliner(payload?.InvitingNpcName).Possessive()} halftime show";
 
-    public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
-        ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.",
-            $"Relationship +{RelationshipGain(response)}. {ChanceOf(payload, response)}: Hype +{Hype}, NPL relationship +{LeagueGain}{(Same(response, Professional) ? ", and half the risk of a controversy on the day" : "")}",
-            "Your team confirms interest in the guest performer slot. The producers will decide whether the chemistry is strong enough for the final show.")
-        : InviteCards.Answer(text, response, 0, "Pass", "Decline the guest performer opportunity.", $"Relationship {LossByDeclining}", "Your team passes on the guest performer slot. The halftime producers move on.");
+    public override GameOption Option(TestInviteSeed invite, string text, string response,
+        bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
+            ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.",
+                $"Relationship +{RelationshipGain(response)}. {ChanceOf(payload, response)}: Hype +{Hype}, NPL relationship +{LeagueGain}{(Same(response, Professional) ? ", and half the risk of a controversy on the day" : "")}",
+                "Your team confirms interest in the guest performer slot. The producers will decide whether the chemistry is strong enough for the final show.")
+            : InviteCards.Answer(text, response, 0, "Pass", "Decline the guest performer opportunity.",
+                $"Relationship {LossByDeclining}", "Your team passes on the guest performer slot. The halftime producers move on.");
 
     public override string Answer(GameInvite invite, string response, bool accepted)
     {
@@ -71,7 +74,8 @@ internal sealed class GuestPerformerRole : InviteRole
 
     private static int RelationshipGain(string response) => Same(response, Professional) ? 2 : 5;
 
-    private static string ChanceOf(DavevErizezuvInvitePayload? payload, string response) => "If the producers choose you" + (payload is null ? "" : $" ({SelectionChance(payload, response)}% chance)");
+    private static string ChanceOf(DavevErizezuvInvitePayload? payload, string response) =>
+        "If the producers choose you" + (payload is null ? "" : $" ({SelectionChance(payload, response)}% chance)");
 
     /// <returns>Percent.</returns>
     public static int SelectionChance(DavevErizezuvInvitePayload? payload, string response)

@@ -40,8 +40,10 @@ internal sealed class HeadlinerRole : InviteRole
             return InviteCards.Answer(text, response, 0, "Pass", "Decline the headliner opportunity.", $"NPL relationship {LossByDeclining}", "Your team declines the headliner slot. The league moves on to another artist.");
         var isNegotiated = IsNegotiated(response);
         var (league, hype) = GainByAccepting(isNegotiated);
-        return InviteCards.Answer(text, response, 1, "Headline", isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
-            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings" + (isNegotiated ? $". The show's score gets {ShowScore.Freedom} extra points" : ""),
+        return InviteCards.Answer(text, response, 1, "Headline",
+            isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
+            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings"
+                + (isNegotiated ? $". The show's score gets {ShowScore.Freedom} extra points" : ""),
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }
 
@@ -95,7 +97,9 @@ internal sealed class HeadlinerRole : InviteRole
     {
         var year = ShowPreparation.YearOfInvite(inviteRowId);
         var artist = Or(GameManager.bandName, "The halftime artist");
-        LeagueNews.Add($"headliner-booking-{inviteRowId}", year > 0 ? year : GameManager.year, "Halftime", null, null, artist + " booked for Derid Odudazer halftime show",
-            $"{artist.Possessive()} team accepted the {GameName} halftime platform" + (isNegotiated ? " after negotiating extra creative control for the show." : ", giving the NPL title-game broadcast its headline music slot."), 70);
+        LeagueNews.Add($"headliner-booking-{inviteRowId}", year > 0 ? year : GameManager.year, "Halftime", null, null,
+            artist + " booked for Derid Odudazer halftime show", $"{artist.Possessive()} team accepted the {GameName} halftime platform" + (isNegotiated
+                ? " after negotiating extra creative control for the show."
+                : ", giving the NPL title-game broadcast its headline music slot."), 70);
     }
 }

@@ -16,8 +16,10 @@ internal static class InviteAnswer
 
     static InviteAnswer() => GameManager.OnLeaveCareer(() => (OpenRow, FollowUp, changes) = (0, "", []));
 
-    public static string WordOf(string? response) =>
-        Same(response, "Accept") || Same(response, "Accepted") ? "Accept" : Same(response, "Professional") ? "Professional" : Same(response, "CreativeControl") ? "CreativeControl" : "Decline";
+    public static string WordOf(string? response) => Same(response, "Accept") || Same(response, "Accepted") ? "Accept"
+        : Same(response, "Professional") ? "Professional"
+        : Same(response, "CreativeControl") ? "CreativeControl"
+        : "Decline";
 
     /// <returns>False when no invitation waits.</returns>
     public static bool Give(string? response)
@@ -60,7 +62,8 @@ internal static class InviteAnswer
 
     private static (string Name, int Value)[] Standing(DavevErizezuvInvitePayload? payload) =>
     [
-        ("Relationship", Db.ExecuteScalar<int>("SELECT relationValue FROM relationships WHERE bandRowid = (SELECT rowid FROM bands WHERE name = ?)", payload?.InvitingNpcName)),
+        ("Relationship", Db.ExecuteScalar<int>(
+            "SELECT relationValue FROM relationships WHERE bandRowid = (SELECT rowid FROM bands WHERE name = ?)", payload?.InvitingNpcName)),
         ("Hype", Attributes.GetArtistHype()), ("NPL relationship", FootballLeague.Standing)
     ];
 }

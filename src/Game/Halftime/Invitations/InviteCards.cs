@@ -40,7 +40,8 @@ internal static class InviteCards
         }
         if (RoleOf(row) != InviteRole.Attendee && GameBooking.PromisedElsewhere(GameManager.year) is { } promise)
         {
-            UIMaster.ShowPopup("Another promise", $"You're already booked that day: {promise.Name}. The league will wait for your answer until {DayIn(GameManager.year):MMMM d}.");
+            UIMaster.ShowPopup("Another promise",
+                $"You're already booked that day: {promise.Name}. The league will wait for your answer until {DayIn(GameManager.year):MMMM d}.");
             return;
         }
         WriteFor(row);
@@ -91,7 +92,8 @@ internal static class InviteCards
 
     public static string? Fill(string? text) => text?.Replace("[Artist]", Or(GameManager.bandName, "your artist"));
 
-    public static string? Fill(string? text, DavevErizezuvInvitePayload? payload) => Fill(text)?.Replace("[InvitingNpc]", GuestPerformerRole.NameOfHeadliner(payload?.InvitingNpcName));
+    public static string? Fill(string? text, DavevErizezuvInvitePayload? payload) =>
+        Fill(text)?.Replace("[InvitingNpc]", GuestPerformerRole.NameOfHeadliner(payload?.InvitingNpcName));
 
     public static void WriteFor(int inviteRowId)
     {
@@ -109,13 +111,15 @@ internal static class InviteCards
         {
             GameOption[] options =
             [
-                role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true, payload), .. role.OtherYes is var (text, response) ? [role.Option(seed, text, response, true, payload)] : Array.Empty<GameOption>(),
+                role.Option(seed, seed.AcceptOption, seed.AcceptResponse, true, payload),
+                .. role.OtherYes is var (text, response) ? [role.Option(seed, text, response, true, payload)] : Array.Empty<GameOption>(),
                 role.Option(seed, seed.DeclineResponse, seed.DeclineResponse, false, payload)
             ];
             GameEventsManager.Store(new GameEvent
             {
                 UniqueID = $"{EventPack}.{seed.Key}", EventName = seed.Title, Background = "home", Pose = role.Pose, TriggerPercentage = 100,
-                Requirements = JsonSerializer.Serialize(new[] { new { activeFlags = new[] { role.Flag } } }), EventText = seed.EventText, Options = JsonSerializer.Serialize(options, Json.Plain),
+                Requirements = JsonSerializer.Serialize(new[] { new { activeFlags = new[] { role.Flag } } }),
+                EventText = seed.EventText, Options = JsonSerializer.Serialize(options, Json.Plain),
                 EventPack = EventPack, EventVers = "1", SpecialTag = EventPack, ChoiceDisplayMode = "buttons"
             });
         }
@@ -148,9 +152,9 @@ internal static class InviteCards
         var day = DayIn(invite.Year);
         return new InviteEntryViewModel
         {
-            Title = Or(invite.String1, GameName + " Invitation"), Subtitle = InviteRole.Named(payload?.Role).Subtitle(payload), Deadline = $"Answer by {day:MMMM d}", LastDay = day,
-            RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = EventPack, ArtistName = payload?.InvitingNpcName ?? GameManager.bandName,
-            Opens = card => Open(card.RowId)
+            Title = Or(invite.String1, GameName + " Invitation"), Subtitle = InviteRole.Named(payload?.Role).Subtitle(payload),
+            Deadline = $"Answer by {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "",
+            InviteCategory = EventPack, ArtistName = payload?.InvitingNpcName ?? GameManager.bandName, Opens = card => Open(card.RowId)
         };
     }
 

@@ -24,7 +24,8 @@ public class DavevErizezuvInvitePayload
 }
 
 /// <summary>One way in which an invitation is worded.</summary>
-public sealed record TestInviteSeed(string Key, string Title, string EventText, string AcceptOption, string AcceptResponse = "Accept", string DeclineResponse = "Decline")
+public sealed record TestInviteSeed(string Key, string Title, string EventText,
+    string AcceptOption, string AcceptResponse = "Accept", string DeclineResponse = "Decline")
 {
     public TestInviteSeed() : this("", "", "", "") { }
 

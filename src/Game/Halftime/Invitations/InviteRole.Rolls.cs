@@ -36,23 +36,24 @@ internal abstract partial class InviteRole
     protected virtual string? WordingOf(Invites open, AttendeeInviteScore score) => score.Wording;
 
     /// <param name="force">For developers: whatever stands against it, the roll is won.</param>
-    public virtual void Consider(bool force = false) => Attempt($"Could not {(this == Attendee ? "consider" : "seed")} {Name.ToLowerInvariant()} invite: ", () =>
-    {
-        var score = Score();
-        if (RewriteOpen(score))
-            return;
-        if (!force && Obstacle() is { } reason)
+    public virtual void Consider(bool force = false) =>
+        Attempt($"Could not {(this == Attendee ? "consider" : "seed")} {Name.ToLowerInvariant()} invite: ", () =>
         {
-            Tell($"{LogName} invite roll skipped; {reason}");
-            return;
-        }
-        var (chance, roll) = (score.Chance, Rand.Int(0, 100));
-        Tell($"{LogName} invite roll year={GameManager.year} score={score.Score} chance={chance} roll={(force ? 0 : roll)} naturalSuccess={roll < chance} autoMeet=False reason={score.InviteReason}"
-            + (score is GuestPerformerInviteScore guest ? " npc=" + guest.InvitingNpcName : ""));
-        MarkRolled(GameManager.year);
-        if (force || roll < chance)
-            GameInvite.Create(this, Wording(score.Wording), score);
-    });
+            var score = Score();
+            if (RewriteOpen(score))
+                return;
+            if (!force && Obstacle() is { } reason)
+            {
+                Tell($"{LogName} invite roll skipped; {reason}");
+                return;
+            }
+            var (chance, roll) = (score.Chance, Rand.Int(0, 100));
+            Tell($"{LogName} invite roll year={GameManager.year} score={score.Score} chance={chance} roll={(force ? 0 : roll)} naturalSuccess={roll < chance} autoMeet=False reason={score.InviteReason}"
+                + (score is GuestPerformerInviteScore guest ? " npc=" + guest.InvitingNpcName : ""));
+            MarkRolled(GameManager.year);
+            if (force || roll < chance)
+                GameInvite.Create(this, Wording(score.Wording), score);
+        });
 
     /// <summary>What is done is done whole; a failure costs only this roll, and the next look tries again.</summary>
     public static void Attempt(string failure, Action work)
@@ -80,7 +81,8 @@ internal abstract partial class InviteRole
 
     public bool IsResting(int gameYear, out int yearsRemaining, out int lastYear)
     {
-        lastYear = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX(GameYear), 0) FROM DavevErizezuvFootballGameHistory WHERE {Rest.Appearances} AND GameYear < ?", gameYear);
+        lastYear = Db.ExecuteScalar<int>(
+            $"SELECT COALESCE(MAX(GameYear), 0) FROM DavevErizezuvFootballGameHistory WHERE {Rest.Appearances} AND GameYear < ?", gameYear);
         yearsRemaining = lastYear > 0 ? Math.Max(lastYear + Rest.Years - gameYear, 0) : 0;
         return yearsRemaining > 0;
     }
@@ -106,7 +108,8 @@ internal abstract partial class InviteRole
     {
         var payload = new DavevErizezuvInvitePayload
         {
-            VariantKey = invite.Key, Role = Name, EventName = GameName, InviteTitle = invite.Title, CreatedWeekTotal = GameManager.weekTotal, InviteScore = score.Score,
+            VariantKey = invite.Key, Role = Name, EventName = GameName, InviteTitle = invite.Title,
+            CreatedWeekTotal = GameManager.weekTotal, InviteScore = score.Score,
             NplRelationshipAtInvite = score.NplRelationship, PopularityAtInvite = score.Popularity, InviteReason = score.InviteReason
         };
         if (score is GuestPerformerInviteScore guest)

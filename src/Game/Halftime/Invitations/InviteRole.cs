@@ -50,7 +50,8 @@ internal abstract partial class InviteRole
     /// <returns>What the player reads after the answer.</returns>
     public abstract string Answer(GameInvite invite, string response, bool accepted);
 
-    public static InviteRole Named(string? name, StringComparison comparison = StringComparison.Ordinal) => Array.Find(All, role => string.Equals(role.Name, name, comparison)) ?? Attendee;
+    public static InviteRole Named(string? name, StringComparison comparison = StringComparison.Ordinal) =>
+        Array.Find(All, role => string.Equals(role.Name, name, comparison)) ?? Attendee;
 
     public static InviteRole? OfType(string? inviteType) => Array.Find(All, role => role.InviteType == inviteType);
 
@@ -74,17 +75,20 @@ internal abstract partial class InviteRole
     /// <summary>The open invitation goes, and the place too.</summary>
     public void GiveWay(int gameYear, string higherRole)
     {
-        var invites = Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL AND Year = ?", InviteType, gameYear);
+        var invites = Db.Query<Invites>(
+            "SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL AND Year = ?", InviteType, gameYear);
         foreach (var invite in invites)
         {
             if (GameInvite.HistoryIdOf(invite.rowid) < 1)
                 InviteTracking.Step("invite_superseded", Name, "Superseded", invite.rowid, 0, invite.InviteType, GameInvite.Parse(invite.String2));
             GameInvite.CloseSuperseded(invite.rowid);
         }
-        var places = Db.Query<DavevErizezuvFootballGameHistory>($"SELECT * FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Role = ? AND {IsActiveStatus}", gameYear, Name);
+        var places = Db.Query<DavevErizezuvFootballGameHistory>(
+            $"SELECT * FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Role = ? AND {IsActiveStatus}", gameYear, Name);
         foreach (var place in places)
         {
-            Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Superseded', UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?", place.HistoryID);
+            Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Superseded', UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?",
+                place.HistoryID);
             InviteTracking.Step("invite_superseded", "Superseded", place);
             Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", EventPack, place.HistoryID);
         }

@@ -32,7 +32,8 @@ public class AttendeeInviteScore
         var score = Math.Clamp(Math.Min(5 * accepted, 15) + Round(0.55f * league) + 10 + Round(0.3f * popularity) - Math.Min(3 * declined, 12), 0, 100);
         return new AttendeeInviteScore
         {
-            Score = score, NplRelationship = league, Popularity = popularity, PreviousAcceptedInvites = accepted, PreviousDeclinedInvites = declined, InviteReason = Reason(score, league, popularity, accepted)
+            Score = score, NplRelationship = league, Popularity = popularity, PreviousAcceptedInvites = accepted,
+            PreviousDeclinedInvites = declined, InviteReason = Reason(score, league, popularity, accepted)
         };
     }
 
@@ -69,7 +70,8 @@ public class GuestPerformerInviteScore : AttendeeInviteScore
     {
         get
         {
-            var chance = Round(0.2f * Popularity) + 5 + Round(0.35f * NpcRelationship) + Round(0.1f * NplRelationship) + (SameGenre ? 10 : 4) - Math.Min(4 * PreviousDeclinedInvites, 12);
+            var chance = Round(0.2f * Popularity) + 5 + Round(0.35f * NpcRelationship)
+                + Round(0.1f * NplRelationship) + (SameGenre ? 10 : 4) - Math.Min(4 * PreviousDeclinedInvites, 12);
             return Math.Clamp(NpcRelationship switch { 0 => Math.Min(chance, 15), >= 80 => chance + 12, _ => chance }, 3, 90);
         }
     }
@@ -89,7 +91,8 @@ public class GuestPerformerInviteScore : AttendeeInviteScore
         var act = InvitingAct();
         var relationship = string.IsNullOrEmpty(act?.name) ? 0 : OutOf100(PlayerActions.getRelationship(act.name));
         var isSame = IsSameGenre(act?.genre, Attributes.genre);
-        var score = Math.Clamp(Round(0.35f * known.Popularity) + 20 + Round(0.35f * relationship) + Round(0.15f * known.NplRelationship) - Math.Min(3 * known.PreviousDeclinedInvites, 12), 0, 100);
+        var score = Math.Clamp(Round(0.35f * known.Popularity) + 20 + Round(0.35f * relationship)
+            + Round(0.15f * known.NplRelationship) - Math.Min(3 * known.PreviousDeclinedInvites, 12), 0, 100);
         return new GuestPerformerInviteScore
         {
             Score = score, NplRelationship = known.NplRelationship, Popularity = known.Popularity,
@@ -122,7 +125,8 @@ public class HeadlinerInviteScore : AttendeeInviteScore
     public int LegacyModifier { get; set; }
 
     internal override int Chance => this is { Popularity: < 60, NplRelationship: < 70 } ? 0
-        : Math.Clamp(Round(0.35f * Popularity) - 20 + Round(0.25f * NplRelationship) + Math.Min(6 * PreviousAttendedInvites, 18) + Math.Min(12 * PreviousSelectedGuestInvites, 24)
+        : Math.Clamp(Round(0.35f * Popularity) - 20 + Round(0.25f * NplRelationship)
+            + Math.Min(6 * PreviousAttendedInvites, 18) + Math.Min(12 * PreviousSelectedGuestInvites, 24)
             - Math.Min(5 * PreviousDeclinedInvites, 15) + Score switch { >= 90 => 15, >= 75 => 8, _ => 0 }, 0, 80);
 
     internal override string Wording => this switch
@@ -138,7 +142,8 @@ public class HeadlinerInviteScore : AttendeeInviteScore
     {
         var known = AttendeeInviteScore.Now();
         var (attended, selected, legacy) = (GameHistory.Attended, GameHistory.Guested, GameHistory.LegacyModifier);
-        var score = Math.Clamp(legacy + Math.Min(6 * attended, 18) + Math.Min(10 * selected, 20) + Round(0.55f * known.Popularity) + Round(0.3f * known.NplRelationship)
+        var score = Math.Clamp(legacy + Math.Min(6 * attended, 18) + Math.Min(10 * selected, 20)
+            + Round(0.55f * known.Popularity) + Round(0.3f * known.NplRelationship)
             - Math.Min(4 * known.PreviousDeclinedInvites, 12), 0, 100);
         return new HeadlinerInviteScore
         {

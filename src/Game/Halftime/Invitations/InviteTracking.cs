@@ -9,7 +9,8 @@ internal static class InviteTracking
         Step(step, history.Role, status, history.InviteRowId, history.HistoryID, history.InviteType, GameInvite.PayloadOf(history.InviteRowId), history);
 
     /// <param name="step">As "invite_created".</param>
-    public static void Step(string step, string? role, string status, int inviteRowId, int historyId, string? inviteType, DavevErizezuvInvitePayload? payload, DavevErizezuvFootballGameHistory? history = null)
+    public static void Step(string step, string? role, string status, int inviteRowId, int historyId,
+        string? inviteType, DavevErizezuvInvitePayload? payload, DavevErizezuvFootballGameHistory? history = null)
     {
         var name = "super_terrific_" + step;
         Track(name, name.ToUpperInvariant(), role, status, inviteRowId, historyId, inviteType, payload, history);
@@ -33,7 +34,8 @@ internal static class InviteTracking
             ["invite_variant_key"] = payload?.VariantKey ?? history?.InviteVariantKey, ["invite_title"] = payload?.InviteTitle ?? history?.InviteTitle,
             ["game_year"] = GameManager.year, ["game_week"] = GameManager.week, ["game_day"] = GameManager.day, ["game_week_total"] = GameManager.weekTotal,
             ["acquisition_source"] = "organic",
-            ["inviting_npc_name"] = payload?.InvitingNpcName ?? history?.InvitingNpcName, ["inviting_npc_genre"] = payload?.InvitingNpcGenre ?? history?.InvitingNpcGenre,
+            ["inviting_npc_name"] = payload?.InvitingNpcName ?? history?.InvitingNpcName,
+            ["inviting_npc_genre"] = payload?.InvitingNpcGenre ?? history?.InvitingNpcGenre,
             ["player_genre"] = payload?.PlayerGenre ?? history?.PlayerGenre,
             ["invite_score"] = payload?.InviteScore, ["invite_reason"] = payload?.InviteReason,
             ["npl_relationship_at_invite"] = payload?.NplRelationshipAtInvite, ["popularity_at_invite"] = payload?.PopularityAtInvite,

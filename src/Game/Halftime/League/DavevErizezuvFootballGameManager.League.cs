@@ -5,13 +5,16 @@ public static partial class DavevErizezuvFootballGameManager
 {
     public static DavevErizezuvNplTeam? GetNplTeam(string? teamKey) => FootballLeague.Team(teamKey);
     public static string GetNplTeamDisplayName(DavevErizezuvNplTeam? team, string? fallbackKey) => FootballLeague.NameOf(team, fallbackKey);
-    public static int StableRange(int year, string? key, int salt, int minInclusive, int maxExclusive) => FootballLeague.StableRange(year, key, salt, minInclusive, maxExclusive);
+    public static int StableRange(int year, string? key, int salt, int minInclusive, int maxExclusive) =>
+        FootballLeague.StableRange(year, key, salt, minInclusive, maxExclusive);
     public static void EnsureNplGameRow(int gameYear) => FootballLeague.Schedule(gameYear);
     public static DavevErizezuvNplGamePreview? GetNplGamePreview(int gameYear) => FootballLeague.Preview(gameYear);
     public static void SimulateNplGameIfDue(int gameYear) => FootballLeague.PlayGame(gameYear);
     public static List<DavevErizezuvNplChampionHistory> GetNplChampionHistory(int limit) => FootballLeague.Champions(limit);
     public static List<DavevErizezuvNplNews> GetNplNewsItems(int gameYear, int limit) => LeagueNews.Of(gameYear, limit);
-    public static void InsertNplNews(string uniqueKey, int gameYear, string newsType, string? teamKey, string? relatedTeamKey, string headline, string summary, int sortOrder) => LeagueNews.Add(uniqueKey, gameYear, newsType, teamKey, relatedTeamKey, headline, summary, sortOrder);
+    public static void InsertNplNews(string uniqueKey, int gameYear, string newsType,
+        string? teamKey, string? relatedTeamKey, string headline, string summary, int sortOrder) =>
+        LeagueNews.Add(uniqueKey, gameYear, newsType, teamKey, relatedTeamKey, headline, summary, sortOrder);
     public static void EnsureAnnualNpcLineupIfPlayerNotHeadliner(int gameYear) => HalftimeLineup.Book(gameYear);
     public static Bands? PickNpcHalftimeHeadliner(int gameYear) => HalftimeLineup.PickHeadliner(gameYear);
     public static List<Bands> PickNpcHalftimeGuests(int gameYear, Bands? headliner, int maxGuests) => HalftimeLineup.PickGuests(gameYear, headliner, maxGuests);

@@ -41,8 +41,8 @@ internal static class FootballLeague
         Tell($"NPL relationship changed {before} -> {now}");
     }
 
-    public static DavevErizezuvNplTeam? Team(string? teamKey) =>
-        string.IsNullOrEmpty(teamKey) ? null : Db.QueryFirstRecord<DavevErizezuvNplTeam>("SELECT * FROM DavevErizezuvNplTeams WHERE TeamKey = ? LIMIT 1", teamKey);
+    public static DavevErizezuvNplTeam? Team(string? teamKey) => string.IsNullOrEmpty(teamKey) ? null
+        : Db.QueryFirstRecord<DavevErizezuvNplTeam>("SELECT * FROM DavevErizezuvNplTeams WHERE TeamKey = ? LIMIT 1", teamKey);
 
     public static string NameOf(DavevErizezuvNplTeam? team, string? fallbackKey) =>
         team is null ? Or(fallbackKey, "NPL team") : $"{team.City} {team.TeamName}";
@@ -74,7 +74,8 @@ internal static class FootballLeague
             INSERT INTO DavevErizezuvNplGames (GameYear, RealYear, GameWeek, GameDay, EventDateIso, AwayTeamKey, HomeTeamKey,
                 AwaySeasonWins, AwaySeasonLosses, HomeSeasonWins, HomeSeasonLosses)
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """, gameYear, year, date.GameWeek, date.GameDay, date.EventDateIso, away.TeamKey, home.TeamKey, awayLuck + 10, 7 - awayLuck, homeLuck + 10, 7 - homeLuck);
+            """, gameYear, year, date.GameWeek, date.GameDay, date.EventDateIso, away.TeamKey,
+            home.TeamKey, awayLuck + 10, 7 - awayLuck, homeLuck + 10, 7 - homeLuck);
         LeagueNews.Add($"matchup-reveal-{gameYear}", gameYear, "Matchup", home.TeamKey, away.TeamKey,
             $"{home.City} {home.TeamName} draw {away.City} {away.TeamName} in NPL title game",
             $"The NPL title game is set for Sunday, Week {date.GameWeek}, with {homeLuck + 10}-{7 - homeLuck} {home.TeamName} facing {awayLuck + 10}-{7 - awayLuck} {away.TeamName}.", 40);
@@ -108,7 +109,8 @@ internal static class FootballLeague
             UPDATE DavevErizezuvNplTeams SET TitleGameWins = COALESCE(TitleGameWins, 0) + 1, Championships = COALESCE(Championships, 0) + 1,
                 UpdatedAt = CURRENT_TIMESTAMP WHERE TeamKey = ?
             """, winner);
-        Db.Execute("UPDATE DavevErizezuvNplTeams SET TitleGameLosses = COALESCE(TitleGameLosses, 0) + 1, UpdatedAt = CURRENT_TIMESTAMP WHERE TeamKey = ?", loser);
+        Db.Execute(
+            "UPDATE DavevErizezuvNplTeams SET TitleGameLosses = COALESCE(TitleGameLosses, 0) + 1, UpdatedAt = CURRENT_TIMESTAMP WHERE TeamKey = ?", loser);
         var (winnerName, loserName) = (NameOf(Team(winner), winner), NameOf(Team(loser), loser));
         LeagueNews.Add($"title-result-{gameYear}", gameYear, "Final", winner, loser, winnerName + " win the NPL title",
             $"{winnerName} beat {loserName} as the league records the {game.RealYear} title-game result alongside the halftime broadcast.", 100);

@@ -12,8 +12,8 @@ internal static class HalftimeLineup
     private const int RestYears = 3;
 
     /// <summary>This year's line-up of the halftime show, or the last one before it.</summary>
-    public static DavevErizezuvFootballGameLineup? Latest =>
-        Db.QueryFirstRecord<DavevErizezuvFootballGameLineup>("SELECT * FROM DavevErizezuvFootballGameLineups WHERE GameYear <= ? ORDER BY GameYear DESC LIMIT 1", GameManager.year);
+    public static DavevErizezuvFootballGameLineup? Latest => Db.QueryFirstRecord<DavevErizezuvFootballGameLineup>(
+        "SELECT * FROM DavevErizezuvFootballGameLineups WHERE GameYear <= ? ORDER BY GameYear DESC LIMIT 1", GameManager.year);
 
     /// <summary>Books the year's halftime show, once. While no act has a record out, the next week tries again.</summary>
     public static void Book(int gameYear)
@@ -71,11 +71,12 @@ internal static class HalftimeLineup
 
     /// <param name="repeatGap">Years since the act last headlined, 0 for never.</param>
     public static int ScoreHeadliner(int gameYear, Bands candidate, int repeatGap) =>
-        3 * OutOf100(candidate.USAPop) + Math.Clamp(candidate.live, 0, 100) + Math.Clamp(candidate.commercial, 0, 100) / 2 + FootballLeague.StableRange(gameYear, candidate.name, 21, 0, 30)
+        3 * OutOf100(candidate.USAPop) + Math.Clamp(candidate.live, 0, 100)
+        + Math.Clamp(candidate.commercial, 0, 100) / 2 + FootballLeague.StableRange(gameYear, candidate.name, 21, 0, 30)
         + repeatGap switch { <= 0 => 25, <= RestYears => -500, < 6 => 45 * repeatGap - 270, _ => 0 };
 
-    public static int ScoreGuest(int gameYear, Bands candidate, Bands? headliner) =>
-        FootballLeague.StableRange(gameYear, candidate.name, 31, 0, 25) + 2 * OutOf100(candidate.USAPop) + Math.Clamp(candidate.live, 0, 100) + (IsSameGenre(candidate.genre, headliner?.genre) ? 12 : 0);
+    public static int ScoreGuest(int gameYear, Bands candidate, Bands? headliner) => FootballLeague.StableRange(gameYear, candidate.name, 31, 0, 25)
+        + 2 * OutOf100(candidate.USAPop) + Math.Clamp(candidate.live, 0, 100) + (IsSameGenre(candidate.genre, headliner?.genre) ? 12 : 0);
 
     /// <summary>The acts that are best known in the league's country.</summary>
     public static List<Bands> Candidates(int limit) => Db.Query<Bands>($"""
@@ -116,16 +117,18 @@ internal static class HalftimeLineup
             return;
         var others = ListOf(guests);
         LeagueNews.Add($"npc-lineup-{gameYear}", gameYear, "Halftime", null, null, headliner.name + " booked for Derid Odudazer halftime show",
-            $"{headliner.name} will headline the {GameName} halftime show" + (others == "" ? ", giving NPL Football its music centerpiece." : $" with {others} joining the broadcast-stage plan."), 75);
+            $"{headliner.name} will headline the {GameName} halftime show"
+                + (others == "" ? ", giving NPL Football its music centerpiece." : $" with {others} joining the broadcast-stage plan."), 75);
     }
 
-    public static string ListOf(List<Bands>? guests) => (guests ?? []).Where(guest => !string.IsNullOrWhiteSpace(guest?.name)).Select(guest => guest.name).ToList() switch
-    {
-        [] => "",
-        [var one] => one,
-        [var one, var two] => $"{one} and {two}",
-        [var one, var two, var three, ..] => $"{one}, {two}, and {three}"
-    };
+    public static string ListOf(List<Bands>? guests) =>
+        (guests ?? []).Where(guest => !string.IsNullOrWhiteSpace(guest?.name)).Select(guest => guest.name).ToList() switch
+        {
+            [] => "",
+            [var one] => one,
+            [var one, var two] => $"{one} and {two}",
+            [var one, var two, var three, ..] => $"{one}, {two}, and {three}"
+        };
 
     public static int RowIdAt(List<Bands>? guests, int index) => guests?.ElementAtOrDefault(index) is { } guest ? BandRowId(guest) : 0;
 

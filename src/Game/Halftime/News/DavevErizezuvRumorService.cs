@@ -70,16 +70,19 @@ public static class DavevErizezuvRumorService
     }
 
     /// <summary>The latest first.</summary>
-    public static List<WorldRumorRecord> GetRecentRumors(int limit) =>
-        Db.Query<WorldRumorRecord>("SELECT * FROM WorldRumors WHERE Domain = ? ORDER BY WeekTotal DESC, RumorID DESC LIMIT ?", Domain, Math.Clamp(limit, 1, 100));
+    public static List<WorldRumorRecord> GetRecentRumors(int limit) => Db.Query<WorldRumorRecord>(
+        "SELECT * FROM WorldRumors WHERE Domain = ? ORDER BY WeekTotal DESC, RumorID DESC LIMIT ?", Domain, Math.Clamp(limit, 1, 100));
 
     public static void MarkRumorsSeen() => Db.Execute("UPDATE WorldRumors SET Seen = 1 WHERE Domain = ? AND Seen = 0", Domain);
 
-    public static int CountSeasonRumors(int gameYear, bool includeResolutions) =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND (? OR IsResolution = 0)", Domain, gameYear, includeResolutions);
+    public static int CountSeasonRumors(int gameYear, bool includeResolutions) => Db.ExecuteScalar<int>(
+        "SELECT COUNT(*) FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND (? OR IsResolution = 0)", Domain, gameYear, includeResolutions);
 
     public static List<string> GetSeasonSignalTypes(int gameYear) =>
-        [.. Db.Query<WorldRumorRecord>("SELECT DISTINCT SignalType FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND IsResolution = 0 AND SignalType <> ''", Domain, gameYear).Select(rumor => rumor.SignalType)];
+    [
+        .. Db.Query<WorldRumorRecord>("SELECT DISTINCT SignalType FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND IsResolution = 0 AND SignalType <> ''",
+            Domain, gameYear).Select(rumor => rumor.SignalType)
+    ];
 
     /// <summary>The greatest role that is within reach; none when people have nothing to talk about.</summary>
     private static Candidate? PickRumorCandidate()
@@ -103,9 +106,10 @@ public static class DavevErizezuvRumorService
         Post(id, copy.User, Fill(copy.Message), 25, "rumor", candidate.Role, gameYear);
         Log.Info($"[DavevErizezuvRumors] Emitted rumor id={id} role={candidate.Role} signal={copy.Signal} intensity={intensity} chance={candidate.Chance}");
 
-        string Fill(string text) => text.Replace("A [Artist]", "A" + Artist.WithArticle()[1..]).Replace("[Artist]'s", Artist.Possessive()).Replace("[Artist]", Artist)
-            .Replace("[When]", weeksLeft > 4 ? $"{weeksLeft} weeks out from the big game" : "with the invite window open")
-            .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName);
+        string Fill(string text) =>
+            text.Replace("A [Artist]", "A" + Artist.WithArticle()[1..]).Replace("[Artist]'s", Artist.Possessive()).Replace("[Artist]", Artist)
+                .Replace("[When]", weeksLeft > 4 ? $"{weeksLeft} weeks out from the big game" : "with the invite window open")
+                .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName);
     }
 
     /// <summary>Each kind of sign comes once a season, as long as there is another.</summary>
@@ -127,7 +131,8 @@ public static class DavevErizezuvRumorService
         var (signal, intensity, headline, body, user, message, category) = isBooked
             ? ("SeasonConfirmed", 2, "The Whispers Were Right", $"Weeks of Derid Odudazer speculation around {Artist} turned out to be real.", "Halftime Watch",
                 $"Every scout sighting and shortlist whisper around {Artist} this season? Real. Receipts matter. #DavevErizezuv", "invite_confirmed")
-            : ("SeasonClosed", 1, "League Went Another Way This Year", $"The Derid Odudazer buzz around {Artist} cooled off as the league finalized its plans without them.", "League Insider",
+            : ("SeasonClosed", 1, "League Went Another Way This Year",
+                $"The Derid Odudazer buzz around {Artist} cooled off as the league finalized its plans without them.", "League Insider",
                 $"The Derid Odudazer halftime chatter around {Artist} has gone quiet. The league finalized its plans, and this wasn't the year. Threads like this have a way of reopening, though.", "invite_missed");
         var id = InsertRumorRow(signal, null, intensity, headline, body, gameYear, isResolution: true);
         Post(id, user, message, 100, category, null, gameYear);

@@ -16,7 +16,8 @@ internal static class GameReports
     public static bool Post(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
     {
         var facts = Facts(Or(category, "rumor"), Or(role, "headliner"), gameYear, extraData);
-        VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
+        VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now },
+            Math.Clamp(chance, 0, 100));
         return true;
     }
 
@@ -32,7 +33,8 @@ internal static class GameReports
             return false;
         var facts = Facts(kind, RoleWord(role), gameYear, extraData);
         facts.TryAdd("messageHint", null);
-        ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
+        ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now },
+            Math.Clamp(chance, 0, 100));
         return true;
     }
 
@@ -46,7 +48,8 @@ internal static class GameReports
         WriteOfAnswer(payload, accepted, selected, messageHint, 0, inviteRowId, 0);
     }
 
-    public static bool WriteOfAnswer(DavevErizezuvInvitePayload? payload, bool accepted, bool selected, string? messageHint, int gameYear, int inviteRowId, int historyId)
+    public static bool WriteOfAnswer(DavevErizezuvInvitePayload? payload, bool accepted,
+        bool selected, string? messageHint, int gameYear, int inviteRowId, int historyId)
     {
         var facts = InviteFacts(payload, messageHint);
         (facts["inviteRowId"], facts["historyId"]) = (inviteRowId, historyId);
@@ -88,7 +91,8 @@ internal static class GameReports
         var radio = ShowAftermath.RadioText(history.RadioResistanceModifier, history.NegativeFalloutWeeks);
         return Write("radio_fallout", 100, "headliner", history.GameYear, new()
         {
-            ["receptionScore"] = history.ReceptionScore, ["controversyTriggered"] = history.ControversyTriggered, ["publicOpinion"] = history.NegativeFalloutType,
+            ["receptionScore"] = history.ReceptionScore, ["controversyTriggered"] = history.ControversyTriggered,
+            ["publicOpinion"] = history.NegativeFalloutType,
             ["radioFallout"] = radio, ["messageHint"] = radio, ["durationWeeks"] = history.NegativeFalloutWeeks, ["historyId"] = history.HistoryID
         });
     }
@@ -138,7 +142,8 @@ internal static class GameReports
 
     public static void MarkPosted(int historyId, int requestedCount)
     {
-        Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET MediaReactionGenerated = 1, MediaReactionWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?", GameManager.weekTotal, historyId);
+        Db.Execute("UPDATE DavevErizezuvFootballGameHistory SET MediaReactionGenerated = 1, MediaReactionWeekTotal = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE HistoryID = ?",
+            GameManager.weekTotal, historyId);
         Tell($"Requested {requestedCount} backend media reaction batch(es) for history {historyId}");
     }
 
@@ -152,7 +157,8 @@ internal static class GameReports
 
     /// <returns>None for one that the magazine doesn't write about.</returns>
     public static string? CategoryWord(string? category) =>
-        (category ?? "").ToLowerInvariant() is "headliner_result" or "guest_appearance" or "radio_fallout" or "invite_confirmed" or "invite_missed" ? category!.ToLowerInvariant() : null;
+        (category ?? "").ToLowerInvariant() is "headliner_result" or "guest_appearance" or "radio_fallout" or "invite_confirmed" or "invite_missed"
+            ? category!.ToLowerInvariant() : null;
 
     /// <summary>The game with its number: the sixtieth was played in 2026.</summary>
     public static string TitleOfGame(int gameYear) => $"{GameName} {Roman(Math.Max(1, UIMaster.ConvertGameYearToRealYear(gameYear) - FirstGameBefore))}";
@@ -172,8 +178,8 @@ internal static class GameReports
     }
 
     /// <returns>0 when there is none.</returns>
-    public static int FirstNumber(string? value) =>
-        int.TryParse(string.Concat((value ?? "").SkipWhile(letter => !char.IsAsciiDigit(letter)).TakeWhile(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static int FirstNumber(string? value) => int.TryParse(string.Concat((value ?? "").SkipWhile(letter => !char.IsAsciiDigit(letter))
+        .TakeWhile(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static List<DavevErizezuvFootballGameHistory> Untold(string flag) => Db.Query<DavevErizezuvFootballGameHistory>($"""
         SELECT * FROM DavevErizezuvFootballGameHistory WHERE Role = 'Headliner' AND ResponseStatus = 'HeadlinerCompleted' AND COALESCE({flag}, 0) = 0
@@ -191,8 +197,9 @@ internal static class GameReports
         var game = FootballLeague.Preview(gameYear);
         var facts = new Dictionary<string, object?>
         {
-            ["category"] = category, ["artistName"] = Or(GameManager.bandName, "the artist"), ["role"] = role, ["gameYear"] = gameYear, ["gameTitle"] = TitleOfGame(gameYear),
-            ["nplTeamHome"] = FootballLeague.NameOf(game?.HomeTeam, null), ["nplTeamAway"] = FootballLeague.NameOf(game?.AwayTeam, null), ["nplRelationship"] = FootballLeague.Standing
+            ["category"] = category, ["artistName"] = Or(GameManager.bandName, "the artist"), ["role"] = role, ["gameYear"] = gameYear,
+            ["gameTitle"] = TitleOfGame(gameYear), ["nplTeamHome"] = FootballLeague.NameOf(game?.HomeTeam, null),
+            ["nplTeamAway"] = FootballLeague.NameOf(game?.AwayTeam, null), ["nplRelationship"] = FootballLeague.Standing
         };
         foreach (var (name, value) in extra ?? [])
             facts[name] = value;
@@ -201,25 +208,28 @@ internal static class GameReports
 
     private static Dictionary<string, object?> InviteFacts(DavevErizezuvInvitePayload? payload, string? messageHint) => new()
     {
-        ["messageHint"] = messageHint ?? payload?.InviteReason, ["inviteTitle"] = payload?.InviteTitle, ["inviteReason"] = payload?.InviteReason, ["inviteScore"] = payload?.InviteScore ?? 0,
-        ["guestName"] = payload?.InvitingNpcName, ["sameGenre"] = payload?.SameGenre ?? false, ["nplRelationship"] = payload?.NplRelationshipAtInvite ?? FootballLeague.Standing
+        ["messageHint"] = messageHint ?? payload?.InviteReason, ["inviteTitle"] = payload?.InviteTitle,
+        ["inviteReason"] = payload?.InviteReason, ["inviteScore"] = payload?.InviteScore ?? 0, ["guestName"] = payload?.InvitingNpcName,
+        ["sameGenre"] = payload?.SameGenre ?? false, ["nplRelationship"] = payload?.NplRelationshipAtInvite ?? FootballLeague.Standing
     };
 
     private static Dictionary<string, object?> ShowFacts(DavevErizezuvFootballGameHistory history) => new()
     {
-        ["receptionScore"] = history.ReceptionScore, ["setlistScore"] = history.SetlistScore, ["guestScore"] = history.GuestScore, ["controversyTriggered"] = history.ControversyTriggered,
+        ["receptionScore"] = history.ReceptionScore, ["setlistScore"] = history.SetlistScore,
+        ["guestScore"] = history.GuestScore, ["controversyTriggered"] = history.ControversyTriggered,
         ["controversyType"] = history.ControversyTriggered ? history.ResultSummary : null, ["messageHint"] = history.ResultSummary
     };
 
-    private static bool SendResult(Func<string, int, string, int, Dictionary<string, object?>, bool> send, DavevErizezuvFootballGameResult? result, bool isStory)
+    private static bool SendResult(Func<string, int, string, int, Dictionary<string, object?>, bool> send,
+        DavevErizezuvFootballGameResult? result, bool isStory)
     {
         if (result is null)
             return false;
         var show = new Dictionary<string, object?>
         {
-            ["receptionScore"] = result.ReceptionScore, ["setlistScore"] = result.SetlistScore, ["guestScore"] = result.GuestScore, ["controversyTriggered"] = result.ControversyTriggered,
-            ["controversyType"] = result.ControversyTriggered ? result.Headline : null, ["publicOpinion"] = result.PublicOpinionTitle, ["nplRelationship"] = result.NplRelationship,
-            ["messageHint"] = result.Summary
+            ["receptionScore"] = result.ReceptionScore, ["setlistScore"] = result.SetlistScore, ["guestScore"] = result.GuestScore,
+            ["controversyTriggered"] = result.ControversyTriggered, ["controversyType"] = result.ControversyTriggered ? result.Headline : null,
+            ["publicOpinion"] = result.PublicOpinionTitle, ["nplRelationship"] = result.NplRelationship, ["messageHint"] = result.Summary
         };
         if (isStory)
             show["historyId"] = result.HistoryID;
@@ -230,7 +240,8 @@ internal static class GameReports
         var radio = new Dictionary<string, object?>
         {
             ["receptionScore"] = result.ReceptionScore, ["controversyTriggered"] = result.ControversyTriggered, ["publicOpinion"] = result.PublicOpinionTitle,
-            ["radioFallout"] = result.RadioFalloutSummary, ["durationWeeks"] = FirstNumber(result.RadioFalloutSummary), ["messageHint"] = result.RadioFalloutSummary
+            ["radioFallout"] = result.RadioFalloutSummary,
+            ["durationWeeks"] = FirstNumber(result.RadioFalloutSummary), ["messageHint"] = result.RadioFalloutSummary
         };
         if (isStory)
             radio["historyId"] = result.HistoryID;

@@ -46,7 +46,8 @@ public sealed class DavevErizezuvHistoryRecordViewModel(DavevErizezuvFootballGam
             + (record.ControversyTriggered ? ", controversy triggered" : ", clean finish")
         : record.Accepted switch { true => "Accepted NPL opportunity", false => "Declined NPL opportunity", _ => "NPL history recorded" };
 
-    public string ResultText => IsPerformanceResult ? $"Reception {record.ReceptionScore}/100 | Setlist {record.SetlistScore}/100 | Guests {record.GuestScore}/100"
+    public string ResultText =>
+        IsPerformanceResult ? $"Reception {record.ReceptionScore}/100 | Setlist {record.SetlistScore}/100 | Guests {record.GuestScore}/100"
         : record.Accepted switch { true => "Accepted", false => "Declined", _ => "No result yet" };
 
     public string ReceptionStatText => Stat(record.ReceptionScore);
@@ -90,11 +91,17 @@ public sealed class DavevErizezuvCommercialRecordViewModel(DavevErizezuvCommerci
     public string BrandText => Or(record.BrandName, "Unknown brand");
     public string TierText => Or(record.Tier, "Cameo");
     public string TitleText => $"{BrandText} — {TierText}";
-    public string StatusText => IsAired ? Or(record.CampaignBand, "Aired") : record.Accepted switch { true => "Signed", false => "Declined", _ => "Offer Pending" };
+    public string StatusText =>
+        IsAired ? Or(record.CampaignBand, "Aired") : record.Accepted switch { true => "Signed", false => "Declined", _ => "Offer Pending" };
     public string BandText => Or(record.CampaignBand, "-");
     public string ScoreText => IsAired ? $"{record.CampaignScore}/100" : "-";
     public string AlignmentText => $"{record.AlignmentAtOffer}/100";
-    public string PayoutText => (IsAired ? record.PayoutFinal : record.PayoutOffered) switch { <= 0 => "-", >= Million and var money => $"${money / Million:0.##}M", var money => $"${money / 1000:0}K" };
+    public string PayoutText => (IsAired ? record.PayoutFinal : record.PayoutOffered) switch
+    {
+        <= 0 => "-",
+        >= Million and var money => $"${money / Million:0.##}M",
+        var money => $"${money / 1000:0}K"
+    };
     public string DetailText => Or(record.ResultSummary, $"Brand fit {record.AlignmentAtOffer}/100 at the time of the offer.");
 
     private static string Or(string? text, string otherwise) => string.IsNullOrEmpty(text) ? otherwise : text;

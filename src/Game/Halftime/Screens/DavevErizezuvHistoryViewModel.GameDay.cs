@@ -54,8 +54,10 @@ public partial class DavevErizezuvHistoryViewModel
             if (game.IsSimulated)
                 (AwayScoreText, HomeScoreText) = ($"{game.AwayScore}", $"{game.HomeScore}");
             (AwayTeamText, HomeTeamText) = (awayName, homeName);
-            (AwayTeamLogoSource, HomeTeamLogoSource) = (LiveEventViewModel.GetNplTeamLogoSource(away.TeamKey), LiveEventViewModel.GetNplTeamLogoSource(home.TeamKey));
-            (AwayTeamMetaText, HomeTeamMetaText) = (Meta(away, game.AwaySeasonWins, game.AwaySeasonLosses), Meta(home, game.HomeSeasonWins, game.HomeSeasonLosses));
+            (AwayTeamLogoSource, HomeTeamLogoSource) =
+                (LiveEventViewModel.GetNplTeamLogoSource(away.TeamKey), LiveEventViewModel.GetNplTeamLogoSource(home.TeamKey));
+            (AwayTeamMetaText, HomeTeamMetaText) =
+                (Meta(away, game.AwaySeasonWins, game.AwaySeasonLosses), Meta(home, game.HomeSeasonWins, game.HomeSeasonLosses));
             BroadcastText = game is { IsSimulated: true, WinnerTeam: { } winner }
                 ? NameOf(winner) + " won the NPL title. Halftime history is now attached to a completed title-game broadcast."
                 : $"Halftime platform follows the {away.TeamName}-{home.TeamName} title game broadcast.";

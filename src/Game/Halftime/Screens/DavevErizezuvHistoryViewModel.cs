@@ -13,7 +13,8 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         var legacy = GameHistory.Sum();
         var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
-        (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) = ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
+        (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) =
+            ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
         InviteModifierText = !HasAppeared ? "The Derid Odudazer is the league's title game. Famous acts play at halftime."
             : legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");

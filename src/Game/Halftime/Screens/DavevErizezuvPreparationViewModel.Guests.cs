@@ -62,7 +62,8 @@ public partial class DavevErizezuvPreparationViewModel
     public bool IsGuestSortName => GuestSortMode == GuestSortName;
     public bool IsGuestSortPopularity => GuestSortMode == GuestSortPopularity;
     public bool IsGuestSortRating => GuestSortMode == GuestSortRating;
-    public IEnumerable<HalftimeGuestSlot> GuestSlots => Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
+    public IEnumerable<HalftimeGuestSlot> GuestSlots =>
+        Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
 
     public string?[] StagePeople => StadiumStage.People(GuestAt(0)?.ArtistName);
 
@@ -101,7 +102,8 @@ public partial class DavevErizezuvPreparationViewModel
     private void FilterGuests()
     {
         var search = GuestSearchText.Trim();
-        var guests = allGuests.Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase) || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
+        var guests = allGuests.Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase)
+            || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
             .OrderByDescending(guest => guest.IsSelected);
         AvailableGuests.Clear();
         foreach (var guest in GuestSortMode switch

@@ -38,7 +38,13 @@ public partial class DavevErizezuvPreparationViewModel
             $"Reception {stats.ReceptionModifier:+#;-#;0}, risk {stats.RiskModifier:+#;-#;0}", IsChosen(package.Key));
 
     /// <summary>The stage shows what is being paid for.</summary>
-    public string StageStep => ProductionChoice switch { "BroadcastSpectacle" => "warm.sparks", "LegacyProduction" => "blaze.all", "HeavyRehearsal" or "CreativeDirector" => "warm", _ => "choice" };
+    public string StageStep => ProductionChoice switch
+    {
+        "BroadcastSpectacle" => "warm.sparks",
+        "LegacyProduction" => "blaze.all",
+        "HeavyRehearsal" or "CreativeDirector" => "warm",
+        _ => "choice"
+    };
 
     private bool IsChosen(string choice) => string.Equals(ProductionChoice, choice, StringComparison.OrdinalIgnoreCase);
 

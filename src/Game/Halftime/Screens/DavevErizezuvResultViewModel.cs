@@ -28,11 +28,13 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         IsCelebrated = shown.ReceptionScore >= LiveEventViewModel.Celebrated;
         ReceptionText = $"{Or(shown.MetricLabel, "Reception")} {shown.ReceptionScore}/100";
         ScoreBreakdownText = Or(shown.ScoreBreakdownText, $"Setlist {shown.SetlistScore} | Guests {shown.GuestScore} | Production {shown.ProductionModifier}");
-        EffectsText = Or(shown.EffectsText, $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | {shown.StreamsText}");
+        EffectsText = Or(shown.EffectsText,
+            $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | {shown.StreamsText}");
         EffectItems = Lines(EffectsText);
         ScoreItems = Lines($"{ReceptionText}|{ScoreBreakdownText}");
         Summary = shown.Summary ?? "";
-        ControversyText = Or(shown.ControversyText, (shown.ControversyTriggered ? "Controversy triggered. " : "No major controversy. ") + $"Risk was {shown.ControversyRisk}/100.");
+        ControversyText = Or(shown.ControversyText,
+            (shown.ControversyTriggered ? "Controversy triggered. " : "No major controversy. ") + $"Risk was {shown.ControversyRisk}/100.");
         CloseCommand = new DelegateCommand(Close);
         SoundBridge.PlayDavevErizezuvCue?.Invoke(CueOf(result));
     }

@@ -59,7 +59,8 @@ public partial class LiveEventViewModel
         CrowdMeter.CurrentValue = OpeningCrowd(SetlistQuality, GuestQuality, preparation.ReceptionModifier);
         CrowdMeter.TargetValue = CrowdMeter.CurrentValue;
 
-        acts.AddRange(LiveActs.Halftime(BroadcastIntroGameTitle, BroadcastIntroMatchup, songs.FirstOrDefault(), PickBigMomentSong(songs), songs.LastOrDefault(), HasGuestPerformance ? GuestArtistName : null));
+        acts.AddRange(LiveActs.Halftime(BroadcastIntroGameTitle, BroadcastIntroMatchup, songs.FirstOrDefault(),
+            PickBigMomentSong(songs), songs.LastOrDefault(), HasGuestPerformance ? GuestArtistName : null));
         var context = LoadDavevErizezuvLiveChoiceContext();
         ApplyDavevErizezuvChoiceContext(context);
         Log.Info($"[LiveEventViewModel] Created {acts.Count} NPL acts for prep={eventId}, songs={songs.Count}, guests={guests.Count}, {context}");

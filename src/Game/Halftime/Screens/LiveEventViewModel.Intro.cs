@@ -50,7 +50,8 @@ public partial class LiveEventViewModel
     }
 
     internal static string ToTitleCase(string text) => string.IsNullOrWhiteSpace(text) ? text
-        : string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Length < 3 || IsRomanNumeralWord(word) ? word : char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()));
+        : string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => word.Length < 3 || IsRomanNumeralWord(word) ? word : char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()));
 
     private static string Title(int number) => $"{BigGame.GameName.ToUpperInvariant()} {GameReports.Roman(number)}";
 
@@ -86,7 +87,8 @@ public partial class LiveEventViewModel
         else
         {
             (BroadcastIntroAwayTeamName, BroadcastIntroHomeTeamName) = ("NPL", "TITLE GAME");
-            (BroadcastIntroAwayTeamLogoSource, BroadcastIntroHomeTeamLogoSource) = ("NPLTeams/npl-football-wordmark", "NPLTeams/super-terrific-football-game-logo-transparent");
+            (BroadcastIntroAwayTeamLogoSource, BroadcastIntroHomeTeamLogoSource) =
+                ("NPLTeams/npl-football-wordmark", "NPLTeams/super-terrific-football-game-logo-transparent");
             BroadcastIntroMatchup = "NPL TITLE GAME";
         }
     }

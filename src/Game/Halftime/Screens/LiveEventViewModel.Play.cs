@@ -110,7 +110,8 @@ public partial class LiveEventViewModel
         : LiveRisk.Drift(SetlistQuality, HasGuestPerformance ? GuestQuality : null, preparation?.RiskModifier ?? 0, currentActIndex, act.ActType);
 
     private int GetLiveRiskBackfire(MomentChoiceOption choice) => !IsDavevErizezuvLiveEvent ? 0
-        : LiveRisk.Backfire(choice.RiskImpact, LiveRisk.Chance(choice.RiskImpact, SetlistQuality, HasGuestPerformance ? GuestQuality : null, preparation?.RiskModifier ?? 0, riskDelta));
+        : LiveRisk.Backfire(choice.RiskImpact, LiveRisk.Chance(choice.RiskImpact, SetlistQuality,
+            HasGuestPerformance ? GuestQuality : null, preparation?.RiskModifier ?? 0, riskDelta));
 
     private void ShowActBeat()
     {
@@ -141,11 +142,19 @@ public partial class LiveEventViewModel
     {
         var (crowd, momentum) = ($"{CrowdMeter.CurrentValue:F0}/100", $"{PerformanceMomentum:+#;-#;0}");
         yield return new() { Icon = "\uF0C0", Label = "Crowd", Value = crowd, DisplayText = "Crowd " + crowd, Color = CrowdMeter.MeterColor };
-        yield return new() { Icon = "\uF0E7", Label = "Momentum", Value = momentum, DisplayText = "Momentum " + momentum, Color = PerformanceMomentum >= 0 ? Tone.Good : Tone.Bad };
+        yield return new()
+        {
+            Icon = "\uF0E7", Label = "Momentum", Value = momentum, DisplayText = "Momentum " + momentum,
+            Color = PerformanceMomentum >= 0 ? Tone.Good : Tone.Bad
+        };
         if (lastChoiceRiskDelta < 1)
             yield break;
         yield return lastRiskBackfire >= 1
-            ? new() { Icon = "\uF071", Label = "Backfire", Value = $"-{lastRiskBackfire} Crowd", DisplayText = $"Backfire -{lastRiskBackfire} Crowd", Color = Tone.Bad }
+            ? new()
+            {
+                Icon = "\uF071", Label = "Backfire", Value = $"-{lastRiskBackfire} Crowd",
+                DisplayText = $"Backfire -{lastRiskBackfire} Crowd", Color = Tone.Bad
+            }
             : new() { Icon = "\uF071", Label = "Risk", Value = $"+{lastChoiceRiskDelta}", DisplayText = $"Risk +{lastChoiceRiskDelta}", Color = Tone.Waiting };
     }
 

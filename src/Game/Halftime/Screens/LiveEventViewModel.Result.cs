@@ -41,7 +41,8 @@ public partial class LiveEventViewModel
     {
         Log.Info("[LiveEventViewModel] Performance complete!");
         FinalOverallRating = Math.Clamp((CrowdMeter.CurrentValue + PerformanceMomentum) * 0.5f, 0, 100);
-        (PopularityGained, PublicPrestigeGained, StreamsGained) = (Round(FinalOverallRating * 0.5), Round(FinalOverallRating * 0.3), (long)(FinalOverallRating * 150_000));
+        (PopularityGained, PublicPrestigeGained, StreamsGained) =
+            (Round(FinalOverallRating * 0.5), Round(FinalOverallRating * 0.3), (long)(FinalOverallRating * 150_000));
         PerformanceGrade = GetGradeForRating(FinalOverallRating);
         Log.Info($"[LiveEventViewModel] Final Rating: {FinalOverallRating:F1} ({PerformanceGrade})");
         ActBeatStatPreviews.Clear();
@@ -71,7 +72,8 @@ public partial class LiveEventViewModel
         if (result.StreamsText?.Split(' ', 2) is [var share, var streams])
             Add("\uF025", streams, share, share[0] == '-' ? Tone.Bad : Tone.Good);
 
-        void Add(string icon, string label, string value, string color) => ActBeatStatPreviews.Add(new() { Icon = icon, Label = label, Value = value, DisplayText = $"{label} {value}", Color = color });
+        void Add(string icon, string label, string value, string color) =>
+            ActBeatStatPreviews.Add(new() { Icon = icon, Label = label, Value = value, DisplayText = $"{label} {value}", Color = color });
     }
 
     private void CompleteGeneric()

@@ -14,18 +14,20 @@ public partial class LiveEventViewModel
 
     public static readonly string[] ElectricReactionAnimationKeys =
     [
-        "Halftime Reaction Awesome", "Halftime Reaction Bravo", "Halftime Reaction Goal", "Halftime Reaction Superb", "Halftime Reaction Wow", "Halftime Reaction Savage",
-        "Halftime Reaction Confetti (1)", "Halftime Reaction Confetti (4)", "Halftime Reaction Confetti (5)", "Halftime Reaction Confetti (7)",
-        "Halftime Reaction Paper Confetti", "Halftime Reaction Square Confetti Exploded", "Halftime Reaction Flame"
+        "Halftime Reaction Awesome", "Halftime Reaction Bravo", "Halftime Reaction Goal", "Halftime Reaction Superb", "Halftime Reaction Wow",
+        "Halftime Reaction Savage", "Halftime Reaction Confetti (1)", "Halftime Reaction Confetti (4)", "Halftime Reaction Confetti (5)",
+        "Halftime Reaction Confetti (7)", "Halftime Reaction Paper Confetti", "Halftime Reaction Square Confetti Exploded", "Halftime Reaction Flame"
     ];
 
     /// <summary>The first fragment that a reaction's name holds decides its sound.</summary>
     private static readonly (string Fragment, string Cue)[] reactionCues =
     [
         ("Square Confetti", DavevErizezuvSoundCue.ReactionSquareConfettiPop), ("Confetti", DavevErizezuvSoundCue.ReactionConfettiPop),
-        ("Sparkle (3)", DavevErizezuvSoundCue.ReactionSparklePass), ("Sparkle", DavevErizezuvSoundCue.ReactionSparkle), ("Lines", DavevErizezuvSoundCue.ReactionLinesSweep),
-        ("Superb", DavevErizezuvSoundCue.ReactionMagicChime), ("Awesome", DavevErizezuvSoundCue.ReactionMagicChime), ("Bravo", DavevErizezuvSoundCue.ReactionMagicChime), ("Wow", DavevErizezuvSoundCue.ReactionMagicChime),
-        ("Great", DavevErizezuvSoundCue.ReactionGreat), ("Yes", DavevErizezuvSoundCue.ReactionGreat), ("Goal", DavevErizezuvSoundCue.ReactionGreat),
+        ("Sparkle (3)", DavevErizezuvSoundCue.ReactionSparklePass), ("Sparkle", DavevErizezuvSoundCue.ReactionSparkle),
+        ("Lines", DavevErizezuvSoundCue.ReactionLinesSweep), ("Superb", DavevErizezuvSoundCue.ReactionMagicChime),
+        ("Awesome", DavevErizezuvSoundCue.ReactionMagicChime), ("Bravo", DavevErizezuvSoundCue.ReactionMagicChime),
+        ("Wow", DavevErizezuvSoundCue.ReactionMagicChime), ("Great", DavevErizezuvSoundCue.ReactionGreat),
+        ("Yes", DavevErizezuvSoundCue.ReactionGreat), ("Goal", DavevErizezuvSoundCue.ReactionGreat),
         ("Flame", DavevErizezuvSoundCue.ReactionBrightSwell), ("Nice", DavevErizezuvSoundCue.ReactionSmallPositive),
     ];
 
@@ -141,7 +143,8 @@ public partial class LiveEventViewModel
     public string SingingPose { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>The guest is there from the guest's act on.</summary>
-    public string?[] StagePeople => StadiumStage.People(HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment") ? GuestArtistName : null);
+    public string?[] StagePeople =>
+        StadiumStage.People(HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment") ? GuestArtistName : null);
 
     internal static string? GetReactionAnimationPreviewKey(float crowdValue, int adjustedImpact) =>
         ShouldShowBroadcastGlitch(crowdValue, adjustedImpact) ? BroadcastGlitchAnimationKey

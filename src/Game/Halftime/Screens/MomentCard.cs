@@ -90,14 +90,23 @@ public class MomentChoiceOption : ViewModelBase
     public string CrowdColor => CrowdReactionImpact switch { > 0 => Tone.Good, < 0 => Tone.Bad, _ => Tone.Quiet };
 
     /// <summary>What it lights, in the icon font.</summary>
-    public string Glyph => VisualEffect switch { "lights" => "lightbulb", "sparks" => "wand-magic-sparkles", "confetti" => "ribbon", "pyro" => "fire", "all" => "burst", _ => "music" };
+    public string Glyph => VisualEffect switch
+    {
+        "lights" => "lightbulb",
+        "sparks" => "wand-magic-sparkles",
+        "confetti" => "ribbon",
+        "pyro" => "fire",
+        "all" => "burst",
+        _ => "music"
+    };
 
-    public string Hue => VisualEffect switch { "lights" => "#3D7BFF", "sparks" => "#C23DFF", "confetti" => "#FF3D6E", "pyro" or "all" => "#FF8A00", _ => "#1FA8A0" };
+    public string Hue =>
+        VisualEffect switch { "lights" => "#3D7BFF", "sparks" => "#C23DFF", "confetti" => "#FF3D6E", "pyro" or "all" => "#FF8A00", _ => "#1FA8A0" };
 
     public static MomentChoiceOption FromMomentChoice(MomentChoice choice) => new()
     {
-        Text = choice.Text, Icon = choice.Icon, CrowdReactionImpact = choice.CrowdImpact, MomentumImpact = choice.MomentumImpact, RiskImpact = choice.RiskImpact,
-        VisualEffect = choice.Effect, Animation = choice.Animation,
+        Text = choice.Text, Icon = choice.Icon, CrowdReactionImpact = choice.CrowdImpact, MomentumImpact = choice.MomentumImpact,
+        RiskImpact = choice.RiskImpact, VisualEffect = choice.Effect, Animation = choice.Animation,
     };
 
     private static string Signed(int number) => number > 0 ? $"+{number}" : $"{number}";

@@ -22,7 +22,8 @@ internal static class DayCard
             GradeOf(result, "Halftime result"), $"Reception {result?.ReceptionScore ?? 0}/100.", effects, FollowUpOf(result), CueOf(result));
     }
 
-    public static void Tell(InviteRole role, int historyId, string title, string text, string subtitle, string description, Dictionary<string, object?> effects, string followUp, string cue)
+    public static void Tell(InviteRole role, int historyId, string title, string text, string subtitle,
+        string description, Dictionary<string, object?> effects, string followUp, string cue)
     {
         var option = new GameOption
         {
@@ -35,7 +36,8 @@ internal static class DayCard
             Card = new GameEvent
             {
                 EventName = title, EventText = text, Background = role.Background, Pose = role.Pose, TriggerPercentage = 100,
-                Options = JsonSerializer.Serialize(new[] { option }, Json.Plain), EventPack = EventPack, UniqueID = $"{EventPack}.day-of-{role.Name.ToLowerInvariant().Replace(' ', '-')}.{historyId}",
+                Options = JsonSerializer.Serialize(new[] { option }, Json.Plain), EventPack = EventPack,
+                UniqueID = $"{EventPack}.day-of-{role.Name.ToLowerInvariant().Replace(' ', '-')}.{historyId}",
                 EventVers = "1", SpecialTag = EventPack, ChoiceDisplayMode = "buttons"
             }
         });
@@ -49,11 +51,15 @@ internal static class DayCard
             Warn($"Failed to show {news.Card?.UniqueID}.");
     }
 
-    public static string GradeOf(DavevErizezuvFootballGameResult? result, string otherwise) => string.IsNullOrWhiteSpace(result?.Grade) ? otherwise : "Grade " + result.Grade;
+    public static string GradeOf(DavevErizezuvFootballGameResult? result, string otherwise) =>
+        string.IsNullOrWhiteSpace(result?.Grade) ? otherwise : "Grade " + result.Grade;
 
     public static Dictionary<string, object?> EffectsOf(DavevErizezuvFootballGameResult? result)
     {
-        var effects = new Dictionary<string, object?> { ["Hype"] = result?.HypeGain ?? 0, ["USA popularity"] = result?.PopularityGain ?? 0, ["NPL relationship"] = result?.NplRelationshipGain ?? 0 };
+        var effects = new Dictionary<string, object?>
+        {
+            ["Hype"] = result?.HypeGain ?? 0, ["USA popularity"] = result?.PopularityGain ?? 0, ["NPL relationship"] = result?.NplRelationshipGain ?? 0
+        };
         if (result?.StreamsText is { } streams)
             effects["Songs you played"] = streams;
         if (result?.ControversyTriggered == true)

@@ -28,9 +28,12 @@ internal static class GuestScoring
         int Average(Func<DavevErizezuvFootballGameGuest, int> value) => Round((float)guests.Sum(value) / guests.Count);
         var score = new DavevErizezuvFootballGameGuestScore
         {
-            SelectedGuestCount = guests.Count, SameGenreCount = guests.Count(guest => guest.SameGenre), CrossGenreCount = guests.Count(guest => !guest.SameGenre),
-            AverageGuestScore = Average(guest => ScoreOf(guest.GenreSynergy, guest.ReliabilityScore, guest.PopularityAtSelection, guest.UpstageRisk, guest.ControversyRisk)),
-            AverageReliability = Average(guest => guest.ReliabilityScore), AverageUpstageRisk = Average(guest => guest.UpstageRisk), AverageControversyRisk = Average(guest => guest.ControversyRisk)
+            SelectedGuestCount = guests.Count, SameGenreCount = guests.Count(guest => guest.SameGenre),
+            CrossGenreCount = guests.Count(guest => !guest.SameGenre),
+            AverageGuestScore = Average(guest => ScoreOf(guest.GenreSynergy, guest.ReliabilityScore,
+                guest.PopularityAtSelection, guest.UpstageRisk, guest.ControversyRisk)),
+            AverageReliability = Average(guest => guest.ReliabilityScore), AverageUpstageRisk = Average(guest => guest.UpstageRisk),
+            AverageControversyRisk = Average(guest => guest.ControversyRisk)
         };
         score.ReadinessLabel = ReadinessOf(score);
         return score;
@@ -43,7 +46,8 @@ internal static class GuestScoring
             return;
         var option = new DavevErizezuvFootballGameGuestOption
         {
-            BandRowId = guest.BandRowId, ArtistName = guest.ArtistName, Genre = guest.Genre, RelationshipScore = guest.RelationshipAtSelection, PopularityScore = guest.PopularityAtSelection, IsSelected = true
+            BandRowId = guest.BandRowId, ArtistName = guest.ArtistName, Genre = guest.Genre,
+            RelationshipScore = guest.RelationshipAtSelection, PopularityScore = guest.PopularityAtSelection, IsSelected = true
         };
         Apply(option);
         (guest.SameGenre, guest.GenreSynergy, guest.ReliabilityScore) = (option.SameGenre, option.GenreSynergy, option.ReliabilityScore);

@@ -10,7 +10,8 @@ internal static class HeadlineShow
     /// <summary>The year's show, if the player has one.</summary>
     public static void LaunchDue(int year)
     {
-        var shows = Db.Query<DavevErizezuvFootballGamePreparation>("SELECT * FROM DavevErizezuvFootballGamePreparation WHERE GameYear = ? AND Status IN ('Pending', 'LiveEvent') ORDER BY PreparationID", year);
+        var shows = Db.Query<DavevErizezuvFootballGamePreparation>(
+            "SELECT * FROM DavevErizezuvFootballGamePreparation WHERE GameYear = ? AND Status IN ('Pending', 'LiveEvent') ORDER BY PreparationID", year);
         shows.Exists(Launch);
     }
 
@@ -20,7 +21,8 @@ internal static class HeadlineShow
     {
         if (preparation is not { PreparationID: >= 1 })
             return false;
-        Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET Status = 'LiveEvent', UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?", preparation.PreparationID);
+        Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET Status = 'LiveEvent', UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?",
+            preparation.PreparationID);
         Tell($"Launching Live Event Mode for prep={preparation.PreparationID}, history={preparation.HistoryID}.");
         if (!TurnNews.List.Exists(entry => entry.Kind == News && entry.Id == preparation.PreparationID))
             TurnNews.Tell(News, preparation.PreparationID);
@@ -69,8 +71,10 @@ internal static class HeadlineShow
         PayProduction(show);
         var score = new ShowScore
         {
-            Setlist = setlist.QualityScore, Stance = setlist.Stance, Production = ShowProduction.Find(show.PrepChoice), HasCreativeControl = show.CreativeControlNegotiated, Popularity = PlayerPopularity, League = FootballLeague.Standing, Hype = Attributes.GetArtistHype(),
-            Guests = isAlone ? null : guests.AverageGuestScore, GuestControversy = guests.AverageControversyRisk, GuestUpstaging = guests.AverageUpstageRisk, GuestChanges = show.GuestChangePenalty,
+            Setlist = setlist.QualityScore, Stance = setlist.Stance, Production = ShowProduction.Find(show.PrepChoice),
+            HasCreativeControl = show.CreativeControlNegotiated, Popularity = PlayerPopularity, League = FootballLeague.Standing,
+            Hype = Attributes.GetArtistHype(), Guests = isAlone ? null : guests.AverageGuestScore,
+            GuestControversy = guests.AverageControversyRisk, GuestUpstaging = guests.AverageUpstageRisk, GuestChanges = show.GuestChangePenalty,
             Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
         };
         var roll = Rand.Int(0, 100);
@@ -100,20 +104,23 @@ internal static class HeadlineShow
         Tell($"Charged game-day production spend ${price:N0} for prep={show.PreparationID}.");
     }
 
-    private static DavevErizezuvFootballGameResult Describe(DavevErizezuvFootballGamePreparation show, DavevErizezuvFootballGameSetlistScore setlist, DavevErizezuvFootballGameGuestScore guests,
+    private static DavevErizezuvFootballGameResult Describe(DavevErizezuvFootballGamePreparation show,
+        DavevErizezuvFootballGameSetlistScore setlist, DavevErizezuvFootballGameGuestScore guests,
         ShowScore score, ShowOutcome outcome, string? broadcast)
     {
         var summary = SummaryOf(outcome, setlist, guests);
         return new DavevErizezuvFootballGameResult
         {
-            PreparationID = show.PreparationID, HistoryID = show.HistoryID, GameYear = show.GameYear, EventDateText = $"Week {show.GameWeek}, {UIMaster.ConvertGameYearToRealYear(show.GameYear)}",
-            ReceptionScore = outcome.Reception, SetlistScore = setlist.QualityScore, GuestScore = guests.AverageGuestScore, ProductionModifier = score.Production.ReceptionModifier, NplRelationship = score.League,
-            ControversyRisk = score.ControversyRisk, ControversyTriggered = outcome.IsControversy, Grade = outcome.Grade, Headline = outcome.Headline,
-            Summary = string.IsNullOrWhiteSpace(broadcast) ? summary : $"{summary} {broadcast}",
+            PreparationID = show.PreparationID, HistoryID = show.HistoryID, GameYear = show.GameYear,
+            EventDateText = $"Week {show.GameWeek}, {UIMaster.ConvertGameYearToRealYear(show.GameYear)}", ReceptionScore = outcome.Reception,
+            SetlistScore = setlist.QualityScore, GuestScore = guests.AverageGuestScore, ProductionModifier = score.Production.ReceptionModifier,
+            NplRelationship = score.League, ControversyRisk = score.ControversyRisk, ControversyTriggered = outcome.IsControversy,
+            Grade = outcome.Grade, Headline = outcome.Headline, Summary = string.IsNullOrWhiteSpace(broadcast) ? summary : $"{summary} {broadcast}",
             ScoreBreakdownText = $"Setlist {setlist.QualityScore}/100 - {setlist.StanceLabel ?? setlist.ReadinessLabel} ({setlist.BiggestHitCount} hits, {setlist.DeepCutCount} deep cuts, {setlist.NewMusicCount} new music)"
                 + $" | Guests {(score.Guests is { } guestScore ? $"{guestScore}/100" : "none")} ({score.GuestTerm:+#;-#;0}) | Guest changes {score.GuestChangeTerm:+#;-#;0}"
                 + $" | Production {score.Production.ReceptionModifier:+#;-#;0} | Live broadcast {score.LiveTerm:+#;-#;0}",
-            HypeGain = outcome.HypeGain(setlist.Stance), PopularityGain = outcome.PopularityGain, NplRelationshipGain = outcome.LeagueGain, StreamsBoost = outcome.StreamsGain(setlist.SelectedSongCount),
+            HypeGain = outcome.HypeGain(setlist.Stance), PopularityGain = outcome.PopularityGain,
+            NplRelationshipGain = outcome.LeagueGain, StreamsBoost = outcome.StreamsGain(setlist.SelectedSongCount),
             StreamsText = $"{Round((ShowAftermath.SetlistFactor(outcome, setlist.Stance) - 1) * 100):+0;-0}% streams for {outcome.StreamingWeeks} weeks",
             RadioFalloutSummary = ShowAftermath.RadioText(outcome.RadioFactor, outcome.RadioWeeks)
         };
@@ -123,7 +130,8 @@ internal static class HeadlineShow
         $"Reception {outcome.Reception}/100. Setlist {setlist.QualityScore}/100 ({string.Join(", ", new[] { setlist.ReadinessLabel, setlist.StanceLabel }.OfType<string>())}). "
         + $"Guests {guests.AverageGuestScore}/100 ({guests.ReadinessLabel}).{(outcome.IsControversy ? " A controversy pulled attention away from the performance." : "")}";
 
-    private static void Reward(DavevErizezuvFootballGamePreparation show, DavevErizezuvFootballGameGuestScore guests, ShowOutcome outcome, DavevErizezuvFootballGameResult result)
+    private static void Reward(DavevErizezuvFootballGamePreparation show,
+        DavevErizezuvFootballGameGuestScore guests, ShowOutcome outcome, DavevErizezuvFootballGameResult result)
     {
         Attributes.AddArtistHype(null, result.HypeGain);
         GainPopularity(result.PopularityGain, "headliner result");
@@ -151,21 +159,25 @@ internal static class HeadlineShow
 
     private static void Store(DavevErizezuvFootballGamePreparation show, ShowOutcome outcome, DavevErizezuvFootballGameResult result)
     {
-        Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET Status = 'Completed', UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?", show.PreparationID);
+        Db.Execute("UPDATE DavevErizezuvFootballGamePreparation SET Status = 'Completed', UpdatedAt = CURRENT_TIMESTAMP WHERE PreparationID = ?",
+            show.PreparationID);
         Db.Execute("""
             UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'HeadlinerCompleted', InviteTitle = ?, ReceptionScore = ?, SetlistScore = ?, GuestScore = ?, ControversyRisk = ?,
                 ControversyTriggered = ?, ResultGrade = ?, ResultSummary = ?, HypeGain = ?, PopularityGain = ?, NplRelationshipGain = ?, StreamsBoost = ?, StreamingModifier = ?,
                 StreamingModifierWeeks = ?, NegativeFalloutType = ?, NegativeFalloutWeeks = ?, RadioResistanceModifier = ?, MemeBacklashTriggered = ?, UpdatedAt = CURRENT_TIMESTAMP
             WHERE HistoryID = ?
-            """, GameHistory.TitleOnceOver(show.HistoryID, "Halftime Headliner"), outcome.Reception, result.SetlistScore, result.GuestScore, result.ControversyRisk,
-            outcome.IsControversy, result.Grade, result.Summary, result.HypeGain, result.PopularityGain, result.NplRelationshipGain, result.StreamsBoost, outcome.RecentFactor,
+            """, GameHistory.TitleOnceOver(show.HistoryID, "Halftime Headliner"), outcome.Reception, result.SetlistScore,
+            result.GuestScore, result.ControversyRisk, outcome.IsControversy, result.Grade, result.Summary,
+            result.HypeGain, result.PopularityGain, result.NplRelationshipGain, result.StreamsBoost, outcome.RecentFactor,
             outcome.StreamingWeeks, outcome.Fallout, outcome.RadioWeeks, outcome.RadioFactor, outcome.IsMeme, show.HistoryID);
-        InviteTracking.Step("headliner_completed", InviteRole.Headliner.Name, "Completed", show.InviteRowId, show.HistoryID, InviteRole.Headliner.InviteType, GameInvite.PayloadOf(show.InviteRowId));
+        InviteTracking.Step("headliner_completed", InviteRole.Headliner.Name, "Completed", show.InviteRowId,
+            show.HistoryID, InviteRole.Headliner.InviteType, GameInvite.PayloadOf(show.InviteRowId));
     }
 
     private static void LeaveTraces(DavevErizezuvFootballGamePreparation show, string? stance, ShowOutcome outcome, DavevErizezuvFootballGameResult result)
     {
-        var opinion = ShowAftermath.Opine(outcome.Reception, outcome.IsControversy, outcome.StreamingWeeks, outcome.RecentFactor, !ShowAftermath.IsNeutral(outcome.RadioFactor));
+        var opinion = ShowAftermath.Opine(outcome.Reception, outcome.IsControversy,
+            outcome.StreamingWeeks, outcome.RecentFactor, !ShowAftermath.IsNeutral(outcome.RadioFactor));
         (result.PublicOpinionTitle, result.PublicOpinionEffectSummary) = (opinion?.Title, opinion?.BuildResultCardEffectSummary());
         ShowAftermath.MoveStreams(show.HistoryID, result.StreamsBoost, outcome.StreamingWeeks, outcome, stance, isRecentByOpinion: opinion is not null);
         ShowAftermath.KeepOffAir(show.HistoryID, outcome.RadioFactor, outcome.RadioWeeks);

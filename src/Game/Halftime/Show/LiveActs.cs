@@ -19,11 +19,13 @@ internal static class LiveActs
     /// <summary>In the icon font.</summary>
     private static readonly Dictionary<string, string> icons = new()
     {
-        ["microphone"] = "\uF130", ["music"] = "\uF001", ["users"] = "\uF0C0", ["user"] = "\uF007", ["bolt"] = "\uF0E7", ["trophy"] = "\uF091", ["star"] = "\uF005", ["video"] = "\uF03D",
+        ["microphone"] = "\uF130", ["music"] = "\uF001", ["users"] = "\uF0C0", ["user"] = "\uF007",
+        ["bolt"] = "\uF0E7", ["trophy"] = "\uF091", ["star"] = "\uF005", ["video"] = "\uF03D",
     };
 
     /// <param name="guest">Without one the artist fills the middle alone.</param>
-    public static IEnumerable<LiveEventActViewModel> Halftime(string game, string matchup, DavevErizezuvFootballGameSongOption? opener, DavevErizezuvFootballGameSongOption? best, DavevErizezuvFootballGameSongOption? closer, string? guest)
+    public static IEnumerable<LiveEventActViewModel> Halftime(string game, string matchup, DavevErizezuvFootballGameSongOption? opener,
+        DavevErizezuvFootballGameSongOption? best, DavevErizezuvFootballGameSongOption? closer, string? guest)
     {
         foreach (var act in Of("Halftime", game, matchup, guest))
         {
@@ -42,9 +44,11 @@ internal static class LiveActs
     {
         string? Fill(string? text) => text?.Replace("[Game]", game).Replace("[Matchup]", matchup).Replace("[Guest]", guest);
 
-        foreach (var act in Catalogue.Query<Act>("SELECT * FROM LiveActs WHERE Show = ? AND COALESCE(Guest, ?2) = ?2 ORDER BY rowid", show, string.IsNullOrEmpty(guest) ? "without" : "with"))
+        foreach (var act in Catalogue.Query<Act>("SELECT * FROM LiveActs WHERE Show = ? AND COALESCE(Guest, ?2) = ?2 ORDER BY rowid",
+            show, string.IsNullOrEmpty(guest) ? "without" : "with"))
         {
-            (act.ActTitle, act.ActDescription, act.ActIcon, act.RequiresPlayerInput) = (Fill(act.ActTitle), Fill(act.ActDescription), icons[act.ActIcon!], true);
+            (act.ActTitle, act.ActDescription, act.ActIcon, act.RequiresPlayerInput) =
+                (Fill(act.ActTitle), Fill(act.ActDescription), icons[act.ActIcon!], true);
             act.PossibleMoments.Add(new MomentCardDefinition
             {
                 TriggerCondition = act.MomentTrigger, Title = act.MomentTitle, Description = Fill(act.MomentDescription), Icon = icons[act.MomentIcon!],

@@ -45,7 +45,8 @@ internal static class LiveChoiceTuning
             ("FirstSong", "Let the crowd sing") => (setlist + song + Gain(chemistry), 0, 0),
             ("FirstSong", "Push the vocals") => (vocal + song, Gain(vocal), context.VocalSkill < 55 ? 1 : -1),
             ("GuestMoment", "Share the spotlight") => (chemistry + guest, 0, context.GuestScore < 65 ? 1 : -1),
-            ("GuestMoment", "Turn it into a duel") => (performance + guest, 0, RiskOf(context.BandChemistry) + (context.GuestScore < 55 ? 2 : 0) - Gain(performance / 2)),
+            ("GuestMoment", "Turn it into a duel") =>
+                (performance + guest, 0, RiskOf(context.BandChemistry) + (context.GuestScore < 55 ? 2 : 0) - Gain(performance / 2)),
             ("SoloSpotlight", "Go intimate") => (vocal + song + Gain(chemistry), Gain(vocal), 0),
             ("SoloSpotlight", "Overpower the moment") => (production + performance, 0, shaky - safety + 1),
             ("BigMoment", "Hit the clean peak") => (performance + song, Gain(setlist), context.PerformanceSkill > 69 ? -1 : 0),

@@ -6,7 +6,9 @@ internal static class LiveRisk
     /// <param name="guests">None when the artist plays alone.</param>
     public static int Drift(int setlist, int? guests, int risk, int actIndex, string? actType)
     {
-        var drift = Quality(setlist) + (guests is { } score ? Quality(score) : string.Equals(actType, "SoloSpotlight", StringComparison.OrdinalIgnoreCase) ? -2 : 0);
+        var drift = Quality(setlist) + (guests is { } score ? Quality(score)
+            : string.Equals(actType, "SoloSpotlight", StringComparison.OrdinalIgnoreCase) ? -2
+            : 0);
         if (risk > 0)
             drift -= Math.Min(Round(risk * 0.08), 3);
         else
@@ -19,7 +21,8 @@ internal static class LiveRisk
     /// <param name="piledUp">The risk of the show's earlier decisions.</param>
     /// <returns>In percent.</returns>
     public static int Chance(int choiceRisk, int setlist, int? guests, int risk, int piledUp) => choiceRisk <= 0 ? 0 : Math.Clamp(
-        Math.Max(risk, 0) + choiceRisk * 8 + Round(Math.Max(55 - (guests ?? 55), 0) * 0.25) + Round(Math.Max(55 - setlist, 0) * 0.35) + Math.Max(piledUp, 0) * 2 + 10, 0, 85);
+        Math.Max(risk, 0) + choiceRisk * 8 + Round(Math.Max(55 - (guests ?? 55), 0) * 0.25)
+            + Round(Math.Max(55 - setlist, 0) * 0.35) + Math.Max(piledUp, 0) * 2 + 10, 0, 85);
 
     /// <returns>What it costs with the crowd, 0 when it goes well.</returns>
     public static int Backfire(int choiceRisk, int chance)

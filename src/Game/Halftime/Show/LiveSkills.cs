@@ -48,5 +48,6 @@ internal static class LiveSkills
         }
     }
 
-    private static int Mix(float? band, float? own, float share) => Math.Clamp((int)Math.Round((band ?? Neutral) * (own is null ? 1 : 1 - share) + (own ?? 0) * share), 0, 100);
+    private static int Mix(float? band, float? own, float share) =>
+        Math.Clamp((int)Math.Round((band ?? Neutral) * (own is null ? 1 : 1 - share) + (own ?? 0) * share), 0, 100);
 }

@@ -55,7 +55,8 @@ internal static class ShowAftermath
         Tell($"Applied radio fallout history={historyId}, modifier={radioModifier}, weeks={weeks}");
     }
 
-    public static void Insert(int historyId, string effectType, string targetScope, float modifier, long flatBoost, int startWeekTotal, int endWeekTotal) => Db.Execute("""
+    public static void Insert(int historyId, string effectType, string targetScope,
+        float modifier, long flatBoost, int startWeekTotal, int endWeekTotal) => Db.Execute("""
         INSERT INTO DavevErizezuvFootballGameAftermathEffects (HistoryID, EffectType, TargetScope, Multiplier, FlatBoost, StartWeekTotal, EndWeekTotal, IsActive, AppliedWeekTotal, UpdatedAt)
         VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, 1, ?6, CURRENT_TIMESTAMP)
         ON CONFLICT (HistoryID, EffectType, TargetScope) DO UPDATE SET Multiplier = excluded.Multiplier, FlatBoost = excluded.FlatBoost, StartWeekTotal = excluded.StartWeekTotal,
@@ -100,7 +101,8 @@ internal static class ShowAftermath
     }
 
     public static void EndExpired(int currentWeekTotal) =>
-        Db.Execute("UPDATE DavevErizezuvFootballGameAftermathEffects SET IsActive = 0, UpdatedAt = CURRENT_TIMESTAMP WHERE IsActive = 1 AND EndWeekTotal < ?", currentWeekTotal);
+        Db.Execute("UPDATE DavevErizezuvFootballGameAftermathEffects SET IsActive = 0, UpdatedAt = CURRENT_TIMESTAMP WHERE IsActive = 1 AND EndWeekTotal < ?",
+            currentWeekTotal);
 
     /// <summary>For a statement over <c>Songs</c>: what the week's streams of a song are multiplied by.</summary>
     public static string StreamingSql(int weekTotal) => StreamingSql(Week(weekTotal));

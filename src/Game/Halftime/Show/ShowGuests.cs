@@ -23,8 +23,8 @@ internal sealed class ShowGuests(int preparationId)
 
     public int Count => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ?", preparationId);
 
-    public List<DavevErizezuvFootballGameGuest> All =>
-        Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
+    public List<DavevErizezuvFootballGameGuest> All => Db.Query<DavevErizezuvFootballGameGuest>(
+        "SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
 
     /// <summary>Acts who are booked, then the closest ones. Their order is not that of the slots.</summary>
     public List<DavevErizezuvFootballGameGuestOption> Options()
@@ -83,7 +83,8 @@ internal sealed class ShowGuests(int preparationId)
         if (!preparation.GuestsConfirmed)
             ChangeRelationships(GladOfPromise, "confirmed headliner guest booking");
         var (headline, summary) = guests == 0
-            ? ("Halftime team keeps the stage solo", "The halftime plan is moving forward without guest performers, keeping the spotlight and risk profile tighter.")
+            ? ("Halftime team keeps the stage solo",
+                "The halftime plan is moving forward without guest performers, keeping the spotlight and risk profile tighter.")
             : ("Halftime guest plan locked in", $"{guests}/{MostGuests} guest performer slots are confirmed for the {GameName} halftime show.");
         LeagueNews.Add($"guest-confirmed-{preparationId}", preparation.GameYear, "Guest Desk", null, null, headline, summary, 60);
     }
@@ -119,7 +120,8 @@ internal sealed class ShowGuests(int preparationId)
             PlayerActions.updateRelationship(HurtByRemoval, guest.ArtistName);
             Tell($"Guest removal relationship penalty {HurtByRemoval} applied to {guest.ArtistName}.");
         }
-        LeagueNews.Add($"guest-change-{preparationId}-{guest.GuestID}", ShowPreparation.Find(preparationId)?.GameYear ?? 0, "Guest Desk", null, null, "Halftime guest booking changes after confirmation",
+        LeagueNews.Add($"guest-change-{preparationId}-{guest.GuestID}", ShowPreparation.Find(preparationId)?.GameYear ?? 0,
+            "Guest Desk", null, null, "Halftime guest booking changes after confirmation",
             $"{Or(guest.ArtistName, "a guest performer")} was removed from the confirmed guest plan, creating relationship fallout and adding performance-risk pressure to the {GameName} halftime build.", 65);
     }
 }

@@ -35,7 +35,8 @@ internal readonly record struct ShowOutcome(int Reception, bool IsControversy)
     public float RadioFactor => IsControversy || Reception < 50 ? 0 : 1;
 
     public int RadioWeeks => (IsControversy, Reception) switch { (true, >= 60) => 4, (true, _) => 6, (_, < 50) => 3, _ => 0 };
-    public string? Fallout => (IsControversy, Reception) switch { (true, >= 60) => "RadioCaution", (true, _) => "RadioResistance", (_, < 50) => "SoftRadioResistance", _ => null };
+    public string? Fallout =>
+        (IsControversy, Reception) switch { (true, >= 60) => "RadioCaution", (true, _) => "RadioResistance", (_, < 50) => "SoftRadioResistance", _ => null };
     public bool IsMeme => IsControversy && Reception < 70;
 
     /// <param name="stance">What the set was made of.</param>

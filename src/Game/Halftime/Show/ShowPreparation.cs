@@ -5,14 +5,16 @@ namespace KEL;
 /// <summary>A headliner's plan, from the day the player accepts until the show is over: its production here, its songs in <see cref="ShowSetlist"/>, those who join in <see cref="ShowGuests"/>. Each choice is stored at once; money moves on the day of the game.</summary>
 internal static class ShowPreparation
 {
-    public static DavevErizezuvFootballGamePreparation? Active =>
-        Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>("SELECT * FROM DavevErizezuvFootballGamePreparation WHERE Status = 'Pending' ORDER BY PreparationID DESC LIMIT 1");
+    public static DavevErizezuvFootballGamePreparation? Active => Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>(
+        "SELECT * FROM DavevErizezuvFootballGamePreparation WHERE Status = 'Pending' ORDER BY PreparationID DESC LIMIT 1");
 
     public static DavevErizezuvFootballGamePreparation? Find(int preparationId) => preparationId < 1 ? null
-        : Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>("SELECT * FROM DavevErizezuvFootballGamePreparation WHERE PreparationID = ? LIMIT 1", preparationId);
+        : Db.QueryFirstRecord<DavevErizezuvFootballGamePreparation>(
+            "SELECT * FROM DavevErizezuvFootballGamePreparation WHERE PreparationID = ? LIMIT 1", preparationId);
 
     public static int YearOfInvite(int inviteRowId) => inviteRowId < 1 ? 0
-        : Db.ExecuteScalar<int>("SELECT COALESCE(GameYear, 0) FROM DavevErizezuvFootballGamePreparation WHERE InviteRowId = ? ORDER BY PreparationID DESC LIMIT 1", inviteRowId);
+        : Db.ExecuteScalar<int>(
+            "SELECT COALESCE(GameYear, 0) FROM DavevErizezuvFootballGamePreparation WHERE InviteRowId = ? ORDER BY PreparationID DESC LIMIT 1", inviteRowId);
 
     public static void Open(int inviteRowId, Invites? invite, DavevErizezuvInvitePayload? payload, bool isNegotiated)
     {
@@ -25,7 +27,8 @@ internal static class ShowPreparation
                 EventDateIso = excluded.EventDateIso, CreativeControlNegotiated = excluded.CreativeControlNegotiated, UpdatedAt = excluded.UpdatedAt,
                 Status = CASE Status WHEN 'Completed' THEN Status ELSE 'Pending' END
             """, GameInvite.HistoryIdOf(inviteRowId), inviteRowId, date.GameYear, date.GameWeek, date.GameDay, date.EventDateIso, isNegotiated,
-            payload?.CreatedWeekTotal ?? GameManager.weekTotal, invite?.Week ?? GameManager.week, invite?.Year ?? GameManager.year, invite?.Day ?? GameManager.day);
+            payload?.CreatedWeekTotal ?? GameManager.weekTotal, invite?.Week ?? GameManager.week,
+            invite?.Year ?? GameManager.year, invite?.Day ?? GameManager.day);
     }
 
     /// <summary>Refused while the player can't pay for it; the earlier choice stays then.</summary>

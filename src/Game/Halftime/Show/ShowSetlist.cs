@@ -17,13 +17,15 @@ internal sealed class ShowSetlist(int preparationId)
     public const string OwnSongs = "Player = 1 AND Band = ?";
 
     // On the last of the eight platforms nobody is counted for life.
-    private static readonly string lifetimeStreams =
-        "(" + string.Join(" + ", from platform in Market.Platforms where platform.Name != "Dudo" from region in Regions.Codes select $"COALESCE({platform.Total(region)}, 0)") + ")";
+    private static readonly string lifetimeStreams = "(" + string.Join(" + ", from platform in Market.Platforms
+                                                                              where platform.Name != "Dudo"
+                                                                              from region in Regions.Codes
+                                                                              select $"COALESCE({platform.Total(region)}, 0)") + ")";
 
     public int Count => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ?", preparationId);
 
-    public List<DavevErizezuvFootballGameSetlistSong> All =>
-        Db.Query<DavevErizezuvFootballGameSetlistSong>("SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? ORDER BY SortOrder, SetlistSongID", preparationId);
+    public List<DavevErizezuvFootballGameSetlistSong> All => Db.Query<DavevErizezuvFootballGameSetlistSong>(
+        "SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? ORDER BY SortOrder, SetlistSongID", preparationId);
 
     /// <summary>The songs in the set in their order, then the best of the rest.</summary>
     public List<DavevErizezuvFootballGameSongOption> Options() => Db.Query<DavevErizezuvFootballGameSongOption>($"""
@@ -87,7 +89,8 @@ internal sealed class ShowSetlist(int preparationId)
         var stance = SetlistStance.Of(hits, songs.Count - hits - fresh, fresh, songs.Count);
         return new DavevErizezuvFootballGameSetlistScore
         {
-            SelectedSongCount = songs.Count, QualityScore = quality, AverageSongQuality = average, OpenerQuality = songs[0].QualityScore, CloserQuality = songs[^1].QualityScore,
+            SelectedSongCount = songs.Count, QualityScore = quality, AverageSongQuality = average,
+            OpenerQuality = songs[0].QualityScore, CloserQuality = songs[^1].QualityScore,
             GenreVarietyCount = genres, BiggestHitCount = hits, DeepCutCount = songs.Count - hits - fresh, NewMusicCount = fresh,
             ReadinessLabel = ReadinessOf(quality, songs.Count), Stance = stance, StanceLabel = SetlistStance.LabelOf(stance)
         };
@@ -112,11 +115,13 @@ internal sealed class ShowSetlist(int preparationId)
         var released = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1", GameManager.bandName);
         if (released == 0)
             return SetlistStance.DeepCuts;
-        var above = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1 AND {lifetimeStreams} > ?", GameManager.bandName, StreamsOf(song.SongID));
+        var above = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1 AND {lifetimeStreams} > ?",
+            GameManager.bandName, StreamsOf(song.SongID));
         return (float)above / released < HitShare ? SetlistStance.Hits : SetlistStance.DeepCuts;
     }
 
-    public static long StreamsOf(int songId) => songId < 1 ? 0 : Db.ExecuteScalar<long>($"SELECT {lifetimeStreams} FROM Songs WHERE SongID = ? LIMIT 1", songId);
+    public static long StreamsOf(int songId) =>
+        songId < 1 ? 0 : Db.ExecuteScalar<long>($"SELECT {lifetimeStreams} FROM Songs WHERE SongID = ? LIMIT 1", songId);
 
     private static void Place(DavevErizezuvFootballGameSetlistSong song, int place) =>
         Db.Execute("UPDATE DavevErizezuvFootballGameSetlistSongs SET SortOrder = ? WHERE SetlistSongID = ?", place, song.SetlistSongID);

@@ -52,10 +52,13 @@ internal static class StadiumVisit
         $"You attend the {GameName} through {(string.IsNullOrEmpty(visit?.InviteTitle) ? "the invite" : visit.InviteTitle)}. The cameras do not treat it like a performance slot, but the room notices. "
         + "It is a clean visibility moment with league executives, broadcast partners, and halftime decision-makers close enough to remember who showed up.";
 
-    public static string TitleOf(DavevErizezuvFootballGameHistory? visit) => InviteRole.Attendee.FindWording(visit?.InviteVariantKey)?.CardTitle ?? GameName + " Appearance";
+    public static string TitleOf(DavevErizezuvFootballGameHistory? visit) =>
+        InviteRole.Attendee.FindWording(visit?.InviteVariantKey)?.CardTitle ?? GameName + " Appearance";
 
     public static void TellOf(DavevErizezuvFootballGameHistory? visit) =>
-        DayCard.Tell(InviteRole.Attendee, visit?.HistoryID ?? 0, TitleOf(visit), SummaryOf(visit), "Appearance logged", "Review the visibility and relationship gains from attending.",
+        DayCard.Tell(InviteRole.Attendee, visit?.HistoryID ?? 0, TitleOf(visit), SummaryOf(visit),
+            "Appearance logged", "Review the visibility and relationship gains from attending.",
             new() { ["Hype"] = HypeGain, ["USA popularity"] = PopularityGain, ["NPL relationship"] = LeagueGain },
-            "The appearance lands cleanly. It is not a performance slot, but the league, broadcast partners, and halftime decision-makers know you showed up.", DavevErizezuvSoundCue.ReactionTextAlert);
+            "The appearance lands cleanly. It is not a performance slot, but the league, broadcast partners, and halftime decision-makers know you showed up.",
+            DavevErizezuvSoundCue.ReactionTextAlert);
 }

@@ -15,7 +15,8 @@ public sealed class ShareCardViewModel : CardViewModel
 
     public ShareCardViewModel()
     {
-        DownloadShareCardCommand = new DelegateCommand(() => Save("ShareCard_" + ArtistName, "Share card saved to your photos!", "Failed to save share card. Please try again."));
+        DownloadShareCardCommand = new DelegateCommand(() => Save("ShareCard_" + ArtistName,
+            "Share card saved to your photos!", "Failed to save share card. Please try again."));
         Albums = [.. Best("Album", units).Select(row => new AlbumItemViewModel(row, ShortNumber.Count(row.Amount)))];
         var highest = Albums.Select(album => album.Row.Amount).DefaultIfEmpty().Max();
         foreach (var album in Albums)
@@ -47,8 +48,8 @@ public sealed class ShareCardViewModel : CardViewModel
 
     public DelegateCommand DownloadShareCardCommand { get; }
 
-    private static string Total(string format, string amount) =>
-        ShortNumber.Count(Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({amount}), 0) FROM AllDiscs d WHERE {Own} AND d.DiscFormat = ?", GameManager.bandName, format));
+    private static string Total(string format, string amount) => ShortNumber.Count(Db.ExecuteScalar<long>(
+        $"SELECT COALESCE(SUM({amount}), 0) FROM AllDiscs d WHERE {Own} AND d.DiscFormat = ?", GameManager.bandName, format));
 
     /// <summary>All editions of an album are one.</summary>
     private static List<CardRow> Best(string format, string amount) => Db.Query<CardRow>($"""

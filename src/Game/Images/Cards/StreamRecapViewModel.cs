@@ -8,16 +8,19 @@ public class StreamRecapViewModel : CardViewModel
     private const int MostSingles = 10;
 
     private static readonly string weekly = Market.Each(r => Market.WeekStreams(r, "s."), " + ");
-    private static readonly string total = Market.Each(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")), " + ");
+    private static readonly string total =
+        Market.Each(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")), " + ");
 
     /// <summary>One song at a time: over both tables of songs a join would read them all.</summary>
-    private static readonly string track = $"SELECT s.Song AS Title, s.AlbumOrder, {total} AS TotalStreams, {weekly} AS WeeklyStreams, COALESCE(s.AllStreamsLastWk, 0) AS PrevWeekly FROM AllSongs s WHERE s.SongID = ?";
+    private static readonly string track =
+        $"SELECT s.Song AS Title, s.AlbumOrder, {total} AS TotalStreams, {weekly} AS WeeklyStreams, COALESCE(s.AllStreamsLastWk, 0) AS PrevWeekly FROM AllSongs s WHERE s.SongID = ?";
 
     private static readonly string ownStreams = Market.Sum(r => $"MAX(COALESCE(TotalStreams{r}, 0), 0)");
 
     public StreamRecapViewModel(int discId)
     {
-        DownloadRecapCommand = new DelegateCommand(() => Save("StreamRecap_" + (DiscTitle == "" ? "Recap" : DiscTitle), "Recap image saved!", "Failed to save recap image."));
+        DownloadRecapCommand = new DelegateCommand(() => Save("StreamRecap_" + (DiscTitle == "" ? "Recap" : DiscTitle),
+            "Recap image saved!", "Failed to save recap image."));
         if (Discs.FindInAll(discId) is not { } disc)
         {
             Log.Warn($"[StreamRecap] Disc not found: {discId}");
@@ -61,7 +64,8 @@ public class StreamRecapViewModel : CardViewModel
 
     private static List<StreamRecapRow> TracksOf(int disc) =>
     [
-        .. Db.Query<int>("SELECT SongID FROM AllSongsDiscs WHERE DiscID = ? ORDER BY SongID", disc).Select(song => Db.QueryFirstRecord<StreamRecapRow>(track, song)).OfType<StreamRecapRow>()
+        .. Db.Query<int>("SELECT SongID FROM AllSongsDiscs WHERE DiscID = ? ORDER BY SongID", disc)
+            .Select(song => Db.QueryFirstRecord<StreamRecapRow>(track, song)).OfType<StreamRecapRow>()
             .OrderBy(row => row.AlbumOrder)
     ];
 

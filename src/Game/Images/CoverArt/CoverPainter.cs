@@ -9,7 +9,10 @@ public abstract class CoverPainter : SceneComponent
     private const float Close = 0.01f, Speed = 2, NearlyDone = 0.99f;
 
     private static readonly string[] styles =
-        [NoStyle, "Photographic", "Analog Film", "Cinematic", "Digital Art", "Comic Book", "Fantasy Art", "Neon Punk", "Line Art", "Low Poly", "Origami", "Pixel Art"];
+    [
+        NoStyle, "Photographic", "Analog Film", "Cinematic", "Digital Art", "Comic Book",
+        "Fantasy Art", "Neon Punk", "Line Art", "Low Poly", "Origami", "Pixel Art"
+    ];
 
     private byte[] bytes = [];
 

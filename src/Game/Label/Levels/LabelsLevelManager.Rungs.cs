@@ -15,7 +15,8 @@ public sealed partial class LabelsLevelManager
     private static readonly Rung[] rungs =
     [
         new("Unknown", "You haven't established your label yet. Start by building your reputation and signing your first artists.", 0, 6, 2,
-            new("Sign your first artist", () => instance.SignFirstArtist()), new("Release your first single", () => instance.ReleaseFirstSingle()), new("Establish a label office")),
+            new("Sign your first artist", () => instance.SignFirstArtist()),
+            new("Release your first single", () => instance.ReleaseFirstSingle()), new("Establish a label office")),
         new("Small Startup", "Just getting off the ground. No clout. [Regional]", 670, 11, 4,
             new("Release your first album", () => instance.ReleaseFirstAlbum()), new("Build local presence")),
         new("Local Buzz", "Building a name in your city. First signings.", 2_500, 21, 6,

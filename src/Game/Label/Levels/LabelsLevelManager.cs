@@ -86,7 +86,8 @@ public sealed partial class LabelsLevelManager
             Db.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", LevelValue);
             var gain = GainOf(LevelValue);
             InboxManager.Instance.AddLabelMilestoneMessage(currentLevelName, $"{Description} {gain}");
-            TurnNews.TellLine("building", $"{Label?.Name} has reached a new level: {currentLevelName}. {(OpenedAt(LevelValue) == "" ? Description + " " : "")}{gain}", NewsWeight.Great);
+            TurnNews.TellLine("building",
+                $"{Label?.Name} has reached a new level: {currentLevelName}. {(OpenedAt(LevelValue) == "" ? Description + " " : "")}{gain}", NewsWeight.Great);
         }
         // Reputation alone may have made the label larger.
         var manager = PlayerLabelManager.Instance;
@@ -103,5 +104,6 @@ public sealed partial class LabelsLevelManager
 
     public bool ReleaseFirstSingle() => Data.hasReleasedFirstSingle;
     public bool ReleaseFirstAlbum() => Data.hasReleasedFirstAlbum
-        || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = 1 AND RecordCompanyId = ?)", LabelManagerHelper.CurrentLabelId) == 1;
+        || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = 1 AND RecordCompanyId = ?)",
+            LabelManagerHelper.CurrentLabelId) == 1;
 }

@@ -19,12 +19,14 @@ internal static class LabelMending
                 AND SongID NOT IN (SELECT SongId FROM PendingNPCSongsQueue WHERE Status = 'queued' AND SongId IS NOT NULL)
             """);
         const string silent = "SELECT l.SongID FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = r.DiscId";
-        foreach (var release in Db.Query<PlayerLabelReleaseData>($"SELECT r.* FROM PlayerLabelReleases r JOIN bands b ON b.BandId = r.BandId WHERE EXISTS ({silent} AND {Market.HasNoCeilings})"))
+        foreach (var release in Db.Query<PlayerLabelReleaseData>(
+            $"SELECT r.* FROM PlayerLabelReleases r JOIN bands b ON b.BandId = r.BandId WHERE EXISTS ({silent} AND {Market.HasNoCeilings})"))
         {
             if (Discs.Find(release.DiscId) is not { } disc)
                 continue;
             var songs = Db.Query<int>("SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID);
-            Releases.GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat, release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
+            Releases.GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat,
+                release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
         }
     }
 
@@ -32,7 +34,8 @@ internal static class LabelMending
     private static void BringBackArchived() => Db.InTransaction(() =>
     {
         Releases.Remember("archive_discs", "SELECT DISTINCT DiscId FROM PlayerLabelReleases WHERE DiscId IN (SELECT DiscID FROM DiscsArchive)");
-        Releases.Remember("archive_songs", "SELECT DISTINCT SongID FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs AND SongID IN (SELECT SongID FROM SongsArchive)");
+        Releases.Remember("archive_songs",
+            "SELECT DISTINCT SongID FROM songsdiscsNPCsArchive WHERE DiscID IN temp.archive_discs AND SongID IN (SELECT SongID FROM SongsArchive)");
         Releases.Copy("DiscsArchive", "Discs", "DiscID", "archive_discs");
         Releases.Copy("songsdiscsNPCsArchive", "songsdiscsNPCs", "DiscID", "archive_discs");
         Releases.Copy("SongsArchive", "Songs", "SongID", "archive_songs");
@@ -47,7 +50,8 @@ internal static class LabelMending
     /// <summary>A record without a week in which it sells best sells nothing, and has then lost its sums.</summary>
     private static void GiveSalesPeaks()
     {
-        foreach (var disc in Db.Query<Discs>("SELECT DiscID, DiscFormat FROM Discs WHERE PeakUSA IS NULL AND DiscID IN (SELECT DiscId FROM PlayerLabelReleases)"))
+        foreach (var disc in Db.Query<Discs>(
+            "SELECT DiscID, DiscFormat FROM Discs WHERE PeakUSA IS NULL AND DiscID IN (SELECT DiscId FROM PlayerLabelReleases)"))
         {
             var row = new RowValues();
             AddSalesPeaks(row, disc.DiscFormat ?? "");

@@ -14,7 +14,8 @@ internal static class LabelProjections
 
     /// <param name="platforms">Where its songs can be heard; everywhere unless told.</param>
     /// <param name="reach">The part of its listeners that the record finds.</param>
-    public static void Project(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null, float reach = 1)
+    public static void Project(int discId, string genre, int quality, string discFormat, int labelId,
+        List<int> selectedSongIds, int bandId, string[] regions, IReadOnlyCollection<string>? platforms = null, float reach = 1)
     {
         var style = Releases.GetNPCReleaseGenreData(genre);
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
@@ -26,7 +27,8 @@ internal static class LabelProjections
         foreach (var region in Regions.Codes)
         {
             var projection = chosen.Contains(region)
-                ? RegionProjection.Of(Regions.Name(region), discFormat, style.PopIn(region) / 100f, style.StreamsIn(region) / 100f, promotion, quality / 100f, player: true)
+                ? RegionProjection.Of(Regions.Name(region), discFormat, style.PopIn(region) / 100f,
+                    style.StreamsIn(region) / 100f, promotion, quality / 100f, player: true)
                 : new RegionProjection();
             projection.ApplyLabel(label, region, minimumOne: false, isPlayerOwnedLabel: false);
             projection.Scale(most => (int)(most * reach));
@@ -52,7 +54,8 @@ internal static class LabelProjections
         }
 
         // What was given once stays, to a record as to a song that has come out on another.
-        Db.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}", [.. disc.Values, discId]);
+        Db.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ? AND {Market.Each(r => $"COALESCE(max{r}, 0) = 0", " AND ")}",
+            [.. disc.Values, discId]);
         Db.Execute($"UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND {Market.HasNoCeilings}", song.Values);
 
         bool IsChosen(MarketPlatform platform) => platforms?.Contains(platform.Name) != false;

@@ -50,7 +50,8 @@ public sealed partial class PlayerLabelManager
     {
         var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
         var weeks = fame switch { >= 50 => 12, >= 20 => 8, _ => 4 };
-        foreach (var record in Db.Query<PlayerLabelReleaseData>("SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
+        foreach (var record in Db.Query<PlayerLabelReleaseData>(
+            "SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
         {
             if (StoredDate.Read(record.ReleaseDate) is { } date)
                 yield return (date, TimeSpan.FromDays(7 * (format == "Album" && record.DiscFormat == "Album" ? WeeksBetweenAlbums : weeks)));

@@ -7,8 +7,9 @@ public sealed partial class PlayerLabelManager
 {
     /// <summary>Plans a release and pays its promotion, or does neither.</summary>
     /// <param name="title">Of an EP or album; one is found where none is given.</param>
-    public bool ReleaseArtistMusic(string artistName, string artistGenre, int artistQuality, int bandId, string discFormat, string[] selectedPlatforms, string[] selectedRegions,
-        List<SimpleMarketingTier> marketingCampaigns, long totalMarketingCost, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
+    public bool ReleaseArtistMusic(string artistName, string artistGenre, int artistQuality, int bandId, string discFormat,
+        string[] selectedPlatforms, string[] selectedRegions, List<SimpleMarketingTier> marketingCampaigns,
+        long totalMarketingCost, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
     {
         if (GetFreshCurrentLabel(notify: false) is not { } label)
         {
@@ -23,8 +24,8 @@ public sealed partial class PlayerLabelManager
         var isPlanned = false;
         var isDone = DoWhole($"The release of {artistName}", () =>
         {
-            isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id), selectedPlatforms, selectedRegions,
-                marketingCampaigns, scheduledReleaseDate, selectedSongIds, title);
+            isPlanned = Releases.AddPlayerLabelRelease(discFormat, artistName, bandId, artistGenre, artistQuality, int.Parse(label.Id),
+                selectedPlatforms, selectedRegions, marketingCampaigns, scheduledReleaseDate, selectedSongIds, title);
             if (isPlanned && totalMarketingCost > 0)
                 AddToLabelMoney(-totalMarketingCost, $"Marketing campaigns for {artistName} release", TransactionCategory.MarketingSpend, bandId);
         });
@@ -49,5 +50,6 @@ public sealed partial class PlayerLabelManager
 
     /// <summary>Whether the label has put out no more than the one that has just come out.</summary>
     public bool IsFirstReleaseOfFormat(string discFormat) =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released' AND DiscFormat = ? AND LabelId = ?", discFormat, GetCurrentLabelId()) <= 1;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released' AND DiscFormat = ? AND LabelId = ?",
+            discFormat, GetCurrentLabelId()) <= 1;
 }

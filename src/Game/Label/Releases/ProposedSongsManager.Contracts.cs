@@ -5,7 +5,8 @@ public static partial class ProposedSongsManager
 {
     /// <param name="contractLength">In months.</param>
     /// <returns>The contract's id, or -1 when it couldn't be written.</returns>
-    public static int CreatePlayerNPCContract(int artistId, int bandId, int labelId, decimal advanceAmount, float royaltyRate, int albumCommitment, int contractLength, string contractType)
+    public static int CreatePlayerNPCContract(int artistId, int bandId, int labelId, decimal advanceAmount,
+        float royaltyRate, int albumCommitment, int contractLength, string contractType)
     {
         var id = -1;
         PlayerLabelManager.Instance.DoWhole($"A contract for artist {artistId}", () =>
@@ -14,7 +15,8 @@ public static partial class ProposedSongsManager
             Db.Execute("""
                 INSERT INTO PlayerNPCContracts (ArtistID, BandID, LabelID, ContractType, StartDate, EndDate, AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, Status)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 'Active')
-                """, artistId, bandId, labelId, contractType, StoredDate.Text(today), StoredDate.Text(today.AddMonths(contractLength)), advanceAmount, royaltyRate, albumCommitment, contractLength);
+                """, artistId, bandId, labelId, contractType, StoredDate.Text(today),
+                StoredDate.Text(today.AddMonths(contractLength)), advanceAmount, royaltyRate, albumCommitment, contractLength);
             id = (int)Db.getLastInsertRowId();
         });
         return id;
@@ -45,7 +47,8 @@ public static partial class ProposedSongsManager
                     UpdatedAt = CURRENT_TIMESTAMP
                 WHERE ContractID = ?
                 """, amount, TurnManager.GetCurrentGameDate(), contractId);
-            PlayerLabelManager.Instance.AddToLabelMoney(-amount, $"{Bands.Find(band)?.name ?? "Band " + band} - New Material", TransactionCategory.AlbumAdvances, band);
+            PlayerLabelManager.Instance.AddToLabelMoney(-amount,
+                $"{Bands.Find(band)?.name ?? "Band " + band} - New Material", TransactionCategory.AlbumAdvances, band);
         });
     }
 

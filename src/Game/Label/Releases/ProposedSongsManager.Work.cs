@@ -40,7 +40,8 @@ public static partial class ProposedSongsManager
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>
-        Bands.Find(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
+        Bands.Find(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase)
+        : BASE_MATERIAL_THRESHOLD;
 
     public static void IncrementMaterialCount(int bandId)
     {
@@ -80,7 +81,8 @@ public static partial class ProposedSongsManager
     }
 
     /// <summary>How many songs of the work that is paid for are still to come; 0 for an act that isn't writing.</summary>
-    public static int SongsToCome(int bandId) => Db.ExecuteScalar<string>("SELECT EstimatedCompletionDate FROM ArtistWorkStatus WHERE BandID = ? AND CurrentStatus = 'WorkingOnMaterial'", bandId) is { } end
+    public static int SongsToCome(int bandId) => Db.ExecuteScalar<string>(
+        "SELECT EstimatedCompletionDate FROM ArtistWorkStatus WHERE BandID = ? AND CurrentStatus = 'WorkingOnMaterial'", bandId) is { } end
         && StoredDate.Read(end) is { } date ? Math.Max(((int)(date - GameCalendar.Today).TotalDays + 6) / 7, 0) : 0;
 
     /// <summary>Work and rest end by themselves, and the act writes to the label.</summary>

@@ -109,11 +109,13 @@ public static partial class ProposedSongsManager
         {
             var id = new NewSong
             {
-                Band = act.name, Player = false, Song = proposal.Title, Genre = proposal.Genre, Subject = proposal.Subject, ThemeID = theme, ThemeRating = rating.Value,
-                WrittenQuality = proposal.Quality, PlayerWritten = false, Recording = false, Recorded = true, RecordedQuality = proposal.Quality,
-                RecordCompanyId = proposal.LabelID, ownsMasters = true, Single = false, Album = false, Released = false, isPendingRelease = false,
+                Band = act.name, Player = false, Song = proposal.Title, Genre = proposal.Genre, Subject = proposal.Subject,
+                ThemeID = theme, ThemeRating = rating.Value, WrittenQuality = proposal.Quality, PlayerWritten = false,
+                Recording = false, Recorded = true, RecordedQuality = proposal.Quality, RecordCompanyId = proposal.LabelID,
+                ownsMasters = true, Single = false, Album = false, Released = false, isPendingRelease = false,
             }.Add();
-            Db.Execute("UPDATE ProposedSongs SET OfficialSongID = ?, ProposalStatus = 'Converted', UpdatedAt = CURRENT_TIMESTAMP WHERE ProposedSongID = ?", id, proposalId);
+            Db.Execute("UPDATE ProposedSongs SET OfficialSongID = ?, ProposalStatus = 'Converted', UpdatedAt = CURRENT_TIMESTAMP WHERE ProposedSongID = ?",
+                id, proposalId);
             song = id;
         });
         return song;

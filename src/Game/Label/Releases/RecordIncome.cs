@@ -61,9 +61,11 @@ internal sealed class RecordIncome
     public static long AdvanceOf(int discId)
     {
         var band = Db.ExecuteScalar<int>("SELECT BandId FROM PlayerLabelReleases WHERE DiscId = ?", discId);
-        var songs = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM {FirstOut} f JOIN ProposedSongs made ON made.OfficialSongID = f.SongID WHERE f.DiscId = ?", discId);
+        var songs = Db.ExecuteScalar<int>(
+            $"SELECT COUNT(*) FROM {FirstOut} f JOIN ProposedSongs made ON made.OfficialSongID = f.SongID WHERE f.DiscId = ?", discId);
         var written = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ProposedSongs WHERE BandID = ?", band) + ProposedSongsManager.SongsToCome(band);
-        return songs == 0 ? 0 : (long)Math.Round(Db.ExecuteScalar<decimal>("SELECT SUM(TotalAdvancesPaid) FROM PlayerNPCContracts WHERE BandID = ?", band) * songs / written);
+        return songs == 0 ? 0
+            : (long)Math.Round(Db.ExecuteScalar<decimal>("SELECT SUM(TotalAdvancesPaid) FROM PlayerNPCContracts WHERE BandID = ?", band) * songs / written);
     }
 
     private static string Query(string streams, string sales) => $"""

@@ -7,8 +7,9 @@ namespace KEL;
 public static partial class Releases
 {
     /// <returns>False when the label may not put it out; nothing has been written then.</returns>
-    public static bool AddPlayerLabelRelease(string discFormat, string artistName, int bandId, string genre, int quality, int playerLabelId, string[] selectedPlatforms,
-        string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns, DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
+    public static bool AddPlayerLabelRelease(string discFormat, string artistName, int bandId, string genre, int quality,
+        int playerLabelId, string[] selectedPlatforms, string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns,
+        DateTime scheduledReleaseDate, List<int> selectedSongIds, string? title = null)
     {
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Recid = ? AND isPlayerOwned = 1", playerLabelId) == 0)
         {
@@ -17,7 +18,8 @@ public static partial class Releases
         }
         // Records come out on Fridays, whatever day was chosen.
         var date = GameCalendar.FridayFrom(scheduledReleaseDate);
-        var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId, date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds, title);
+        var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId,
+            date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds, title);
         if (disc == 0)
             return false;
         ApplyMarketingCampaigns(disc, bandId, playerLabelId, marketingCampaigns, date);
@@ -25,7 +27,8 @@ public static partial class Releases
     }
 
     /// <returns>The disc's id, or 0: the player's own band has a road of its own.</returns>
-    public static int CreateScheduledRelease(string discFormat, string artistName, int bandId, string genre, int quality, int labelId, DateTime releaseDate, string[] platforms,
+    public static int CreateScheduledRelease(string discFormat, string artistName, int bandId,
+        string genre, int quality, int labelId, DateTime releaseDate, string[] platforms,
         string[] regions, IReadOnlyList<SimpleMarketingTier> campaigns, List<int> selectedSongIds, string? title = null)
     {
         if (string.Equals(artistName, GameManager.bandName, StringComparison.OrdinalIgnoreCase))
@@ -107,7 +110,8 @@ public static partial class Releases
             Db.Execute("""
                 INSERT INTO PlayerMarketingCampaigns (DiscId, BandId, LabelId, TierName, RegionName, TierLevel, Cost, HasLabelPerk, ReleaseDate, Status, CreatedDate)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Scheduled', ?)
-                """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, StoredDate.Text(releaseDate), TurnManager.GetCurrentGameDate());
+                """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost,
+                campaign.HasLabelPerk, StoredDate.Text(releaseDate), TurnManager.GetCurrentGameDate());
         }
     }
 }

@@ -57,7 +57,8 @@ public static partial class Releases
         if (release.LabelId is { } label)
             PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat, release.Reach);
         var (format, isDebut) = (ReleasePlan.InWords(release.DiscFormat), IsDebut(release.Artist));
-        TurnNews.TellLine("compact-disc", $"{release.Artist.Possessive()} {(isDebut ? $"first record, the {format} \"{release.Title}\"," : $"{format} \"{release.Title}\"")} is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.",
+        TurnNews.TellLine("compact-disc",
+            $"{release.Artist.Possessive()} {(isDebut ? $"first record, the {format} \"{release.Title}\"," : $"{format} \"{release.Title}\"")} is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.",
             isDebut || release.DiscFormat == "Album" ? NewsWeight.Lasting : NewsWeight.Day);
 
         // Only what has really come out counts.
@@ -76,7 +77,8 @@ public static partial class Releases
 
     private static void ApplyMarketingCampaignEffects(int disc)
     {
-        var tiers = Db.Query<int>("SELECT COALESCE(TierLevel, 0) FROM PlayerMarketingCampaigns WHERE DiscId = ? AND Status = 'Active'", disc).ConvertAll(GetMarketingTierEffects);
+        var tiers = Db.Query<int>("SELECT COALESCE(TierLevel, 0) FROM PlayerMarketingCampaigns WHERE DiscId = ? AND Status = 'Active'", disc)
+            .ConvertAll(GetMarketingTierEffects);
         var (hype, popularity) = (tiers.Sum(tier => tier.Hype), tiers.Sum(tier => tier.Popularity));
         if (hype > 0)
             Db.Execute($"UPDATE Discs SET AlbumHype = COALESCE(AlbumHype, 1) + ?1, {Market.Each(r => $"Pop{r} = COALESCE(Pop{r}, 0) + ?2")} WHERE DiscID = ?3", hype / 100.0, popularity, disc);

@@ -8,7 +8,8 @@ public sealed partial class PlayerLabelManager
     // A small label may look further than it may sign.
     private static readonly string[] regionalView = ["Local", "USA", "UK", "Europe", "Canada", "Latin America"], regionalTiers = ["D", "C", "B"];
 
-    public static List<string> GetAllowedRegionsForLabel(LabelSize labelSize, string labelLocation) => ScoutingPoolManager.GetAllowedRegions(labelSize, labelLocation);
+    public static List<string> GetAllowedRegionsForLabel(LabelSize labelSize, string labelLocation) =>
+        ScoutingPoolManager.GetAllowedRegions(labelSize, labelLocation);
 
     public static string[] GetAllowedTiersForLabel(LabelSize labelSize) => [.. ScoutingTier.For(labelSize).Select(tier => tier.Letter).Reverse()];
 
@@ -26,7 +27,8 @@ public sealed partial class PlayerLabelManager
         if (!HasScoutedArtists())
             GenerateWeeklyScoutingPool();
 
-        string[] regions = size == LabelSize.Regional ? [.. regionalView, label.HeadquartersLocation] : [.. GetAllowedRegionsForLabel(size, label.HeadquartersLocation)];
+        string[] regions = size == LabelSize.Regional ? [.. regionalView, label.HeadquartersLocation]
+            : [.. GetAllowedRegionsForLabel(size, label.HeadquartersLocation)];
         var tiers = size == LabelSize.Regional ? regionalTiers : GetAllowedTiersForLabel(size);
         List<ScoutedBands> acts = [.. Db.Query<ScoutedBands>("SELECT * FROM ScoutedBands WHERE IsAvailable = 1 ORDER BY PotentialRating DESC")
             .Where(act => label.Genres.Count == 0 || label.Genres.Contains(act.Genre, StringComparer.OrdinalIgnoreCase))];

@@ -31,13 +31,17 @@ public static partial class ScoutingPoolManager
     private const string ActNames = """
         SELECT name FROM bands UNION SELECT BandName FROM ScoutedBands UNION SELECT BandName FROM PlannedNpcArtists UNION SELECT artist FROM points
         """;
-    private const string PeopleNames = "SELECT name FROM artists UNION SELECT name FROM bandmembers UNION SELECT FirstName || ' ' || LastName FROM ScoutedArtists";
+    private const string PeopleNames =
+        "SELECT name FROM artists UNION SELECT name FROM bandmembers UNION SELECT FirstName || ' ' || LastName FROM ScoutedArtists";
 
     private static readonly string[] usualRoles = ["Singer", "Guitarist", "Bassist", "Drummer", "Keyboardist"];
 
     private static List<ScoutedBand> GenerateRandomScouts(List<string> allowedRegions, LabelSize labelSize, int count, IReadOnlyCollection<string>? labelGenres)
     {
-        var names = new HashSet<string>(Db.Query<string>(ActNames).Concat(Db.Query<string>(PeopleNames)), StringComparer.OrdinalIgnoreCase) { GameManager.bandName };
+        var names = new HashSet<string>(Db.Query<string>(ActNames).Concat(Db.Query<string>(PeopleNames)), StringComparer.OrdinalIgnoreCase)
+        {
+            GameManager.bandName
+        };
         var genres = GetFilteredGenres(labelGenres);
         return [.. Enumerable.Range(0, count).Select(_ => GenerateSingleScout(allowedRegions, labelSize, names, genres))];
     }
@@ -94,7 +98,8 @@ public static partial class ScoutingPoolManager
 
     private static RegionalTalentModifiers ModifiersOf(string region) => _regionModifiers.GetValueOrDefault(region) ?? _regionModifiers["Local"];
 
-    private static BandType DetermineBandType() => Rand.Real(0, 1) switch { < 0.4f => BandType.Solo, < 0.6f => BandType.Duo, < 0.9f => BandType.Band, _ => BandType.Group };
+    private static BandType DetermineBandType() =>
+        Rand.Real(0, 1) switch { < 0.4f => BandType.Solo, < 0.6f => BandType.Duo, < 0.9f => BandType.Band, _ => BandType.Group };
 
     private static int DetermineMemberCount(BandType type) => type switch
     {
@@ -111,10 +116,12 @@ public static partial class ScoutingPoolManager
         "hip hop" or "hip-hop" => BandGenre.Rap,
         "reggaeton" => BandGenre.LatinRap,
         "brazilian funk" => BandGenre.LatinPop,
-        var other => Enum.TryParse<BandGenre>(string.Concat(other.Replace('&', 'n').Where(char.IsLetter)), ignoreCase: true, out var known) ? known : BandGenre.Generic
+        var other => Enum.TryParse<BandGenre>(string.Concat(other.Replace('&', 'n').Where(char.IsLetter)), ignoreCase: true, out var known)
+            ? known : BandGenre.Generic
     };
 
-    private static List<ScoutedArtists> GenerateScoutedMembers(int memberCount, LabelSize labelSize, Genres genre, RegionalTalentModifiers modifiers, HashSet<string> names)
+    private static List<ScoutedArtists> GenerateScoutedMembers(int memberCount,
+        LabelSize labelSize, Genres genre, RegionalTalentModifiers modifiers, HashSet<string> names)
     {
         var (min, max) = labelSize switch
         {

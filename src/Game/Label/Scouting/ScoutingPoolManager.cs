@@ -76,7 +76,8 @@ public static partial class ScoutingPoolManager
         var leaving = (int)MathF.Round(Db.ExecuteScalar<int>("SELECT COUNT(*) " + waiting, cutoff) * ShareThatAges);
         if (leaving < 1)
             return;
-        Db.Execute($"UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID IN (SELECT ScoutedBandID {waiting} ORDER BY RANDOM() LIMIT ?)", cutoff, leaving);
+        Db.Execute(
+            $"UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID IN (SELECT ScoutedBandID {waiting} ORDER BY RANDOM() LIMIT ?)", cutoff, leaving);
         Log.Info($"[ScoutingPoolManager] Aged out {leaving} artists (15% of those older than {WeeksFresh} game weeks)");
     }
 

@@ -1,7 +1,8 @@
 namespace KEL;
 
 /// <summary>How good a scouted act is taken to be, what it may ask for, and who may sign it.</summary>
-internal sealed record ScoutingTier(string Letter, LabelSize Needs, (int From, int To) Potential, (int From, int To) CostOfMember, string Colour, string TextColour)
+internal sealed record ScoutingTier(string Letter, LabelSize Needs, (int From, int To) Potential,
+    (int From, int To) CostOfMember, string Colour, string TextColour)
 {
     public static readonly IReadOnlyList<ScoutingTier> All =
     [

@@ -16,7 +16,8 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     {
         (band, Result) = (artist.Band, artist.Result);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
-        OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract ?? Unwritten(), band.name, () => Shell.Leave(this))));
+        OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main,
+            artist.Contract ?? Unwritten(), band.name, () => Shell.Leave(this))));
         Stats =
         [
             new("Talent", band.talent), new("Creativity", band.creativity), new("Mainstream", band.commercial),

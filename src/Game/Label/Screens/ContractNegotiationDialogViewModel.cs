@@ -49,7 +49,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote => $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. A bigger advance barely improves the songs.";
+    public string AdvanceNote =>
+        $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. A bigger advance barely improves the songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
@@ -82,7 +83,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     /// <summary>What keeps the label from signing the act on any terms, money last: it helps only where nothing else is in the way. Empty when nothing is.</summary>
     public string Obstacle => !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them."
         : !Manager.CanSignArtist(1) ? "All places on your label are taken."
-        : Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them." : "";
+        : Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost
+            ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them." : "";
 
     /// <summary>What a press does: who agrees signs at once.</summary>
     public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";
@@ -139,7 +141,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             (isSigned, var artistId, var bandId) = Manager.SignScoutedArtist(Artist.Id);
             if (!isSigned)
                 return;
-            var contract = ProposedSongsManager.CreatePlayerNPCContract(artistId, bandId, Manager.GetCurrentLabelId(), AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, ContractType);
+            var contract = ProposedSongsManager.CreatePlayerNPCContract(artistId, bandId, Manager.GetCurrentLabelId(),
+                AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, ContractType);
             if (contract < 1 || !ProposedSongsManager.SetArtistWorkStatus(bandId, ProposedSongsManager.ArtistWorkStatus.Idle, "", null))
                 throw new InvalidOperationException("The contract could not be stored.");
         });
@@ -167,6 +170,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         var (signed, slots) = (Manager.GetSignedArtists().Count, LabelManagerHelper.CurrentLabelFromDatabase?.MaxArtistSlots ?? 0);
         if (signed >= slots)
             return $"No available artist slots. You have {signed}/{slots} slots filled.";
-        return Manager.CanSignTier(Artist.TierLetter) ? $"Failed to sign {Artist.Name}. Please try again." : $"Your label cannot sign {Artist.TierLetter} tier artists yet.";
+        return Manager.CanSignTier(Artist.TierLetter) ? $"Failed to sign {Artist.Name}. Please try again."
+            : $"Your label cannot sign {Artist.TierLetter} tier artists yet.";
     }
 }

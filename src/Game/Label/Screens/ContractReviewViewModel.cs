@@ -47,7 +47,8 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
     private string FeeToCome => contract.AlbumCommitment <= contract.ReleasesCompleted ? ""
-        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day ? $" The fee falls every day until {GameCalendar.Text(day)}. Then it goes back up to the full sum."
+        : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day
+            ? $" The fee falls every day until {GameCalendar.Text(day)}. Then it goes back up to the full sum."
         : " This close to the end of the contract, the fee is back up to the full sum.";
 
     public bool CanRenegotiate { get; }
@@ -74,8 +75,9 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
         "End it", "Cancel", Tone.Danger,
         () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
 
-    private string Unwritten => contract.IsAdvancePaid || ProposedSongsManager.SongsToCome(contract.BandID) > 0 && !ProposedSongsManager.IsUnpaid(contract.BandID)
-        ? " The songs you've already paid for won't be written." : "";
+    private string Unwritten =>
+        contract.IsAdvancePaid || ProposedSongsManager.SongsToCome(contract.BandID) > 0 && !ProposedSongsManager.IsUnpaid(contract.BandID)
+            ? " The songs you've already paid for won't be written." : "";
 
     private static decimal Balance => PlayerLabelManager.Instance.GetCurrentBalance();
     private static string Dollars(decimal amount) => UIMaster.Dollars((long)amount);

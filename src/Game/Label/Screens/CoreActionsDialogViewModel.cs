@@ -18,8 +18,10 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
         (this.main, this.artist) = (main, artist);
         WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", WeeksOfWork(),
             ArtistStatus.Recording, "is now working on new material!"));
-        SetToRestCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering")));
-        SetToIdleCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments")));
+        SetToRestCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting,
+            "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering")));
+        SetToIdleCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle,
+            "", null, ArtistStatus.Idle, "is now available for new assignments")));
         CancelCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 

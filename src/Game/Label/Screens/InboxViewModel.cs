@@ -34,7 +34,8 @@ public sealed class InboxViewModel : ViewModelBase
 
     private void LoadInboxMessages()
     {
-        InboxMessages = [.. InboxManager.Instance.GetAllMessages(includeArchived: false).Select(message => new InboxMessageItemViewModel(message, ViewMessage)).Where(message => message.Matches(searchText.Trim()))];
+        InboxMessages = [.. InboxManager.Instance.GetAllMessages(includeArchived: false)
+            .Select(message => new InboxMessageItemViewModel(message, ViewMessage)).Where(message => message.Matches(searchText.Trim()))];
         OnPropertyChanged("");
     }
 

@@ -70,7 +70,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var outlook = LabelOutlook.Now();
         AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
-        WeeklyCostsNote = Manager.OperatingCostsInWords() + (outlook.Advances < 1 ? "" : $" Lately, advances for new songs have come to ${outlook.Advances:N0} a week.");
+        WeeklyCostsNote = Manager.OperatingCostsInWords()
+            + (outlook.Advances < 1 ? "" : $" Lately, advances for new songs have come to ${outlook.Advances:N0} a week.");
         IsAtRisk = !outlook.PaysForItself;
         var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself.";
         OutlookText = !IsAtRisk ? ""
@@ -83,8 +84,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         OnPropertyChanged("");
     }
 
-    private static bool IsEverybodyIdle() =>
-        Manager.GetSignedArtists().Count > 0 && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial')");
+    private static bool IsEverybodyIdle() => Manager.GetSignedArtists().Count > 0
+        && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM ArtistWorkStatus WHERE CurrentStatus = 'WorkingOnMaterial')");
 
     private void OnBalanceChanged(decimal newBalance) => Load();
 

@@ -10,15 +10,19 @@ public sealed class LabelRecordViewModel : ViewModelBase
     {
         (Release, Act) = (release, new Lineup(release.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
-        var (marketing, advance) = (Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId), RecordIncome.AdvanceOf(release.DiscId));
+        var (marketing, advance) = (Db.ExecuteScalar<long>("SELECT SUM(MarketingCost) FROM PlayerLabelReleases WHERE DiscId = ?", release.DiscId),
+            RecordIncome.AdvanceOf(release.DiscId));
         (MarketingText, AdvanceText) = (Cost(marketing), Cost(advance));
         var onSunday = RecordIncome.OfWeek(LabelManagerHelper.CurrentLabelId).Find(record => record.DiscId == release.DiscId)?.Sum ?? 0;
-        EarnedText = release.IsReleased ? $"It has earned you ${release.Earned:N0}. Another ${onSunday:N0} comes in on Sunday." : $"Comes out on {release.ReleaseDateShort}.";
+        EarnedText = release.IsReleased ? $"It has earned you ${release.Earned:N0}. Another ${onSunday:N0} comes in on Sunday."
+            : $"Comes out on {release.ReleaseDateShort}.";
         ResultText = !release.IsReleased || marketing + advance == 0 ? ""
-            : release.Earned - marketing - advance is >= 0 and var gain ? $"So far it has earned ${gain:N0} more than it cost." : $"It still has to earn back ${marketing + advance - release.Earned:N0} of what it cost.";
+            : release.Earned - marketing - advance is >= 0 and var gain ? $"So far it has earned ${gain:N0} more than it cost."
+            : $"It still has to earn back ${marketing + advance - release.Earned:N0} of what it cost.";
 
         static string Cost(long sum) => sum > 0 ? ShortNumber.Balance(sum) : "None";
-        Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
+        Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0)
+            .OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
     }
 
     public ReleaseItemViewModel Release { get; }

@@ -62,7 +62,8 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
     }
 
     /// <summary>The records that are out on the label.</summary>
-    public static int CountOut() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllDiscs WHERE Released = 1 AND {IsOnLabel}", LabelManagerHelper.CurrentLabelId);
+    public static int CountOut() =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllDiscs WHERE Released = 1 AND {IsOnLabel}", LabelManagerHelper.CurrentLabelId);
 
     private void GoBack() => Shell.Leave(this);
 

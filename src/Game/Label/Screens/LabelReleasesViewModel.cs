@@ -20,11 +20,13 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
-        SelectReleaseDateCommand = new DelegateCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate, GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
+        SelectReleaseDateCommand = new DelegateCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate,
+            GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
         ToggleAllRegionsCommand = new DelegateCommand(ToggleAllRegions);
         ConfirmReleaseCommand = new DelegateCommand(ConfirmRelease);
         StreamingPlatforms = [.. Market.Platforms.Select(platform => new LabelChoice(platform.Title, TogglePlatform) { IsSelected = true })];
-        ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code), size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
+        ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code),
+            size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
         if (size == LabelSize.Regional)
             ReleaseRegions.First(region => region.IsAvailable).IsSelected = true;
         LoadReadyArtists();
@@ -202,10 +204,13 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Some selected songs are no longer available. Please refresh and try again.", 3000);
             return;
         }
-        var campaigns = regions.Select(region => new SimpleMarketingTier { Name = region.Tier.Name, RegionName = region.RegionName, TierLevel = region.TierLevel, Cost = region.Tier.Cost }).ToList();
+        var campaigns = regions.Select(region => new SimpleMarketingTier
+        {
+            Name = region.Tier.Name, RegionName = region.RegionName, TierLevel = region.TierLevel, Cost = region.Tier.Cost
+        }).ToList();
         var quality = (int)MathF.Round(selectedSongs.Average(song => song.Quality));
-        if (!Manager.ReleaseArtistMusic(artist.ArtistName, artist.Genre, quality, artist.BandId, SelectedReleaseFormat, platforms, [.. regions.Select(region => region.RegionName)],
-            campaigns, TotalCost, SelectedReleaseDate, songs, TitleText))
+        if (!Manager.ReleaseArtistMusic(artist.ArtistName, artist.Genre, quality, artist.BandId, SelectedReleaseFormat, platforms,
+            [.. regions.Select(region => region.RegionName)], campaigns, TotalCost, SelectedReleaseDate, songs, TitleText))
         {
             main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
             return;

@@ -39,7 +39,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public bool HasSongs => AvailableSongs.Count > 0;
     public bool IsEmpty => songs.Count == 0;
     public bool IsNothingLeft => !IsEmpty && !HasSongs;
-    public string EmptyText => ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) still to come, one a week.".WithPlurals()
+    public string EmptyText =>
+        ProposedSongsManager.SongsToCome(Artist.BandId) is > 0 and var coming ? $"{coming} song(s) still to come, one a week.".WithPlurals()
         : IsEmpty ? "Let the act work on new material, and it will propose a song each week."
         : Format.Name switch
         {
@@ -47,7 +48,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             "EP" => "Every song is on an EP or album already.",
             _ => "Every song is on an album already."
         };
-    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
+    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned
+        ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
     public string RhythmHint { get; } = "One song earns most as a single. An album earns more in total and gets its singles heard again. "
         + $"People are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
@@ -97,7 +99,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
     /// <summary>A song that was a single first goes on earning for it, also on an album.</summary>
     private string EarnedElsewhere() =>
-        !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerLabelReleases WHERE BandId = ?1 AND (DiscFormat = 'Single') <> (?2 = 'Single') AND Status = 'Released')", Artist.BandId, Format.Name) ? ""
+        !Db.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM PlayerLabelReleases WHERE BandId = ?1 AND (DiscFormat = 'Single') <> (?2 = 'Single') AND Status = 'Released')",
+            Artist.BandId, Format.Name) ? ""
         : Format.Name == "Single" ? ", including what they earn on EPs and albums"
         : ", not counting their singles";
 

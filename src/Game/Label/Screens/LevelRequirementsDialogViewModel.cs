@@ -16,7 +16,8 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
         WaivedText = "Not required, but most labels at that level also "
-            + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
+            + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text))
+                .Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
         ReputationItems = ShowViewAllRegionsButton ? [.. regions.Where(region => region.IsHomeRegion)] : regions;
@@ -41,7 +42,8 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public string Gain { get; } = LabelsLevelManager.GainOf((int)Ladder.CurrentLevel + 1);
 
     /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
-    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
+    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements())
+        .FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
         ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which you get from records and signings" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
 
     private static RequirementItem WithProgress(RequirementItem item) => item with

@@ -109,7 +109,8 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (Manager.IsPlayerBandSelfSigned())
         {
-            UIMaster.ShowPopupTwoButtonConfirmation("End the contract?", $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("End the contract?",
+                $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)

@@ -26,6 +26,7 @@ public sealed record RegionReputation(string RegionName, float Reputation, bool 
         var home = Regions.Code(label.Location) ?? "Local";
         var isWorldwide = LabelsLevelManager.instance.CurrentLevel >= LabelsLevelManager.LabelLevel.Trendsetter
             || PlayerLabelManager.Instance.GetCurrentLabelSize() >= LabelSize.International;
-        return [.. Regions.Listed.Select(code => new RegionReputation(Regions.Name(code), (float)LabelsLevelManager.GetRegionalPopulation(label, code), code == home, isWorldwide || code == home))];
+        return [.. Regions.Listed.Select(code => new RegionReputation(Regions.Name(code),
+            (float)LabelsLevelManager.GetRegionalPopulation(label, code), code == home, isWorldwide || code == home))];
     }
 }

@@ -47,7 +47,8 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public IReadOnlyList<string> OnStage { get; } =
     [
         act.BandName,
-        .. Db.Query<string>("SELECT FirstName || ' ' || LastName FROM ScoutedArtists WHERE ScoutedBandID = ? ORDER BY ScoutedArtistID LIMIT ? OFFSET 1", act.ScoutedBandID, MostOnStage - 1)
+        .. Db.Query<string>("SELECT FirstName || ' ' || LastName FROM ScoutedArtists WHERE ScoutedBandID = ? ORDER BY ScoutedArtistID LIMIT ? OFFSET 1",
+            act.ScoutedBandID, MostOnStage - 1)
     ];
 
     public bool Matches(string text) =>

@@ -70,15 +70,17 @@ public sealed class ScoutingViewModel : ViewModelBase
     };
 
     /// <summary>Searches teach the label something, but no more by being many in a row.</summary>
-    private static bool IsFirstOfWeek => !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category = ?)",
-        LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.ScoutingExpenses);
+    private static bool IsFirstOfWeek =>
+        !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category = ?)",
+            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.ScoutingExpenses);
 
     private void LoadAvailableArtists() => LoadAvailableArtists([]);
 
     /// <param name="known">Whoever isn't among them was found just now, and stands in front.</param>
     private void LoadAvailableArtists(HashSet<int> known)
     {
-        allArtists = [.. Manager.GetAvailableScoutedArtists().OrderBy(act => known.Contains(act.ScoutedBandID)).Select(act => new ScoutableArtistViewModel(act, Show))];
+        allArtists = [.. Manager.GetAvailableScoutedArtists().OrderBy(act => known.Contains(act.ScoutedBandID))
+            .Select(act => new ScoutableArtistViewModel(act, Show))];
         FilterArtists();
     }
 

@@ -16,7 +16,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     {
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ClearFiltersCommand = new DelegateCommand(ClearFilters);
-        Filters = [.. Enum.GetValues<TransactionFilterType>().Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
+        Filters = [.. Enum.GetValues<TransactionFilterType>()
+            .Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
         Artists = [Everyone, .. acts.Select(one => one.name)];
         ApplyFilters();
     }
@@ -74,8 +75,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     };
 
     /// <summary>Of an act all that concerns it, and its part of what concerns several.</summary>
-    private List<TransactionViewModel> Read() =>
-        acts.Find(one => one.name == selectedArtist) is { } act ? LabelBooks.Of(act.BandId).ConvertAll(row => new TransactionViewModel(row)) : TransactionViewModel.Read();
+    private List<TransactionViewModel> Read() => acts.Find(one => one.name == selectedArtist) is { } act
+        ? LabelBooks.Of(act.BandId).ConvertAll(row => new TransactionViewModel(row)) : TransactionViewModel.Read();
 
     private void Choose(TransactionFilterType type)
     {

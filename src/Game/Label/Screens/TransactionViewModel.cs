@@ -46,18 +46,21 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     {
         TransactionFilterType.Income => row.Category <= TransactionCategory.PlayerTransferIn,
         TransactionFilterType.Expenses => Amount < 0 || row.Category is >= TransactionCategory.AlbumAdvances and <= TransactionCategory.Fees,
-        TransactionFilterType.Transfers => row.Category is TransactionCategory.PlayerTransferIn or TransactionCategory.PlayerTransferOut or >= TransactionCategory.PlayerToLabel,
+        TransactionFilterType.Transfers =>
+            row.Category is TransactionCategory.PlayerTransferIn or TransactionCategory.PlayerTransferOut or >= TransactionCategory.PlayerToLabel,
         TransactionFilterType.ArtistPayments => row.Category is TransactionCategory.AlbumAdvances or TransactionCategory.ContractSigningBonuses,
         TransactionFilterType.Marketing => row.Category == TransactionCategory.MarketingSpend,
         TransactionFilterType.Royalties => row.Category is TransactionCategory.StreamRoyalties or TransactionCategory.SalesRoyalties,
         _ => true
     };
 
-    public bool Matches(string text) => Type.Contains(text, StringComparison.OrdinalIgnoreCase) || Description.Contains(text, StringComparison.OrdinalIgnoreCase);
+    public bool Matches(string text) =>
+        Type.Contains(text, StringComparison.OrdinalIgnoreCase) || Description.Contains(text, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The newest first.</summary>
     public static List<TransactionViewModel> Read(int most = int.MaxValue) => Db.Query<LabelWalletTransaction>(
-        "SELECT * FROM LabelWalletTransactions WHERE LabelID = ? ORDER BY TxID DESC LIMIT ?", LabelManagerHelper.CurrentLabelId, most).ConvertAll(row => new TransactionViewModel(row));
+        "SELECT * FROM LabelWalletTransactions WHERE LabelID = ? ORDER BY TxID DESC LIMIT ?", LabelManagerHelper.CurrentLabelId, most)
+        .ConvertAll(row => new TransactionViewModel(row));
 
     [GeneratedRegex("[A-Z]")]
     private static partial Regex Capital();

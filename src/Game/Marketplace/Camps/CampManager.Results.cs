@@ -6,7 +6,8 @@ public sealed partial class CampManager
     public void OnWeekChanged(int week, int year)
     {
         TurnTable.Settle("week.campsStarting", () => CheckCampsStarting(week, year));
-        foreach (var attendance in Db.Query<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'InProgress'"))
+        foreach (var attendance in Db.Query<SongwritingCampAttendance>(
+            "SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'InProgress'"))
         {
             var camp = SongwritingCamp.Find(attendance.CampID);
             if (camp is null)
@@ -118,7 +119,9 @@ public sealed partial class CampManager
     private static void ApplySkillGains(int skillPoints)
     {
         var (lyrics, melody, songwriting) = SkillsFor(skillPoints);
-        Db.Execute("UPDATE bandmembers SET lyrics = MIN(100, lyrics + ?), melody = MIN(100, melody + ?), songwriting = MIN(100, songwriting + ?) WHERE player = 1", lyrics, melody, songwriting);
+        Db.Execute(
+            "UPDATE bandmembers SET lyrics = MIN(100, lyrics + ?), melody = MIN(100, melody + ?), songwriting = MIN(100, songwriting + ?) WHERE player = 1",
+            lyrics, melody, songwriting);
     }
 
     /// <summary>By how much writing together brought the player closer to a songwriter whom they know.</summary>

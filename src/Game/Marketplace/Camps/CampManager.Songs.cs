@@ -7,7 +7,11 @@ public sealed partial class CampManager
     /// <param name="Closeness">Before the camp.</param>
     private sealed record Collaborator(int Id, string Name, float Closeness = 0);
 
-    private static readonly string[] artists = ["Nova Sky", "Echo Dreams", "Luna Rose", "Phoenix Fire", "Midnight Storm", "Silver Dudo", "Diamond Heart", "Crystal Blue", "Thunder Road", "Sunset Gold", "Velvet Soul", "Crimson Tide", "Jade Forest", "Ruby Flame", "Sapphire Coast"];
+    private static readonly string[] artists =
+    [
+        "Nova Sky", "Echo Dreams", "Luna Rose", "Phoenix Fire", "Midnight Storm", "Silver Dudo", "Diamond Heart", "Crystal Blue",
+        "Thunder Road", "Sunset Gold", "Velvet Soul", "Crimson Tide", "Jade Forest", "Ruby Flame", "Sapphire Coast"
+    ];
     private static readonly string[] firstNames = ["Alex", "Jordan", "Taylor", "Casey", "Morgan", "Riley", "Avery", "Quinn", "Blake", "Drew"];
     private static readonly string[] lastNames = ["Smith", "Johnson", "Williams", "Jones", "Brown", "Davis", "Miller", "Wilson", "Moore", "Taylor"];
 
@@ -21,7 +25,8 @@ public sealed partial class CampManager
 
     /// <summary>Somebody to write with, whom the player knows.</summary>
     private static Collaborator MatchWithSongwriter() =>
-        Db.QueryFirstRecord<Songwriter>("SELECT SongwriterID, FirstName, LastName FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY RANDOM() LIMIT 1") is { } writer
+        Db.QueryFirstRecord<Songwriter>(
+            "SELECT SongwriterID, FirstName, LastName FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY RANDOM() LIMIT 1") is { } writer
             ? new(writer.SongwriterID, $"{writer.FirstName} {writer.LastName}", PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             : new(0, $"{PickFrom(firstNames)} {PickFrom(lastNames)}");
 
@@ -31,8 +36,8 @@ public sealed partial class CampManager
         var topic = SongIdeas.SelectRandomTopicForTheme(theme);
         return new()
         {
-            Title = SongIdeas.AnyTitle(camp.GenreFocus), Theme = theme, Topic = topic, Genre = camp.GenreFocus, SongLength = SongIdeas.LengthFor(camp.GenreFocus),
-            Energy = MapVibeTypeToEnergy(camp.VibeType), GenerateLyricsWithAI = false,
+            Title = SongIdeas.AnyTitle(camp.GenreFocus), Theme = theme, Topic = topic, Genre = camp.GenreFocus,
+            SongLength = SongIdeas.LengthFor(camp.GenreFocus), Energy = MapVibeTypeToEnergy(camp.VibeType), GenerateLyricsWithAI = false,
         };
     }
 
@@ -48,7 +53,8 @@ public sealed partial class CampManager
     /// <summary>With a stranger the player does the writing, and the stranger gets the credit.</summary>
     private static int WriteTogether(SongwritingMetadata song, Collaborator partner)
     {
-        song.Writer = partner.Id > 0 ? new(MakerKind.Songwriter, partner.Name, partner.Id) : new(MakerKind.Member, Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = 1") ?? "");
+        song.Writer = partner.Id > 0 ? new(MakerKind.Songwriter, partner.Name, partner.Id)
+            : new(MakerKind.Member, Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = 1") ?? "");
         var id = PlayerActions.WriteSong(song);
         if (id > 0 && partner.Id == 0)
             Db.Execute("UPDATE Songs SET SongwriterName = ?, IsCollaboration = 1 WHERE SongID = ?", partner.Name, id);
@@ -62,7 +68,8 @@ public sealed partial class CampManager
         {
             Band = artistName, Player = false, Song = song.Title, Genre = song.Genre, Subject = song.Topic, ThemeID = Theme.IdOf(song.Theme), ThemeRating = 77,
             SongLength = song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, Energy = (int)song.Energy * 20 + 10,
-            WrittenQuality = quality, Lyrics = Near(quality), Melody = Near(quality), PlayerWritten = true, WrittenForOther = true, SongwriterName = GameManager.bandName,
+            WrittenQuality = quality, Lyrics = Near(quality), Melody = Near(quality),
+            PlayerWritten = true, WrittenForOther = true, SongwriterName = GameManager.bandName,
         }.Add();
 
         static int Near(int quality) => Math.Clamp(quality - Rand.Int(0, 10), 1, 100);

@@ -66,7 +66,8 @@ public sealed partial class CampManager
             Db.Execute("""
                 INSERT INTO SongwritingCamps (CampName, GenreFocus, WritingFocus, VibeType, LocationName, Description, TalentStrength, MinCareerStage, WeekNumber, YearNumber,
                     BaseFee, BasePayment, Duration, IsActive, IsRecurring, CreatedDate) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1, 1, ?)
-                """, camp.CampName, camp.GenreFocus, camp.WritingFocus ?? "Hooks & Melody", camp.VibeType ?? "Balanced", camp.LocationName, camp.Description, camp.TalentStrength, camp.MinCareerStage,
+                """, camp.CampName, camp.GenreFocus, camp.WritingFocus ?? "Hooks & Melody", camp.VibeType ?? "Balanced",
+                camp.LocationName, camp.Description, camp.TalentStrength, camp.MinCareerStage,
                 weekOf(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, StoredDate.Today);
         }
 
@@ -79,7 +80,8 @@ public sealed partial class CampManager
     /// <summary>Who comes: acts of the camp's genre, and others where it has too few. The most able are announced.</summary>
     private static void Invite(int year)
     {
-        foreach (var camp in Db.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND CampID NOT IN (SELECT CampID FROM CampParticipants)", year))
+        foreach (var camp in Db.Query<SongwritingCamp>(
+            "SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND CampID NOT IN (SELECT CampID FROM CampParticipants)", year))
         {
             Db.Execute($"""
                 INSERT INTO CampParticipants (CampID, WeekNumber, YearNumber, ParticipantType, ParticipantName, ParticipantEntityID, GenreSpecialty, SkillLevel, IsFeatured)

@@ -17,7 +17,8 @@ public static class CampRules
     }
 
     /// <summary>The least that a camp asks which is open to the player this year; 0 when none is left.</summary>
-    public static float Cheapest() => Db.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage)
+    public static float Cheapest() => Db.Query<SongwritingCamp>(
+        "SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage)
         .Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
 
     /// <summary>The player has promised its days to somebody already.</summary>
@@ -40,7 +41,8 @@ public static class CampRules
 
     public static int Stars(int value) => value switch { > 80 => 5, > 60 => 4, > 40 => 3, > 20 => 2, _ => 1 };
 
-    public static string TalentTier(int talent) => talent switch { > 80 => "Elite hitmakers", > 60 => "Established professionals", > 40 => "Developing writers", _ => "Entry-level songwriters" };
+    public static string TalentTier(int talent) =>
+        talent switch { > 80 => "Elite hitmakers", > 60 => "Established professionals", > 40 => "Developing writers", _ => "Entry-level songwriters" };
 
     /// <summary>A character of the icon font.</summary>
     public static string FocusIcon(string? focus) => focus switch

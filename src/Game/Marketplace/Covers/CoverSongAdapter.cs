@@ -48,7 +48,8 @@ public sealed class CoverSongAdapter : SceneComponent
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
     private void Ask(CoverSongItemModel item) => UIMaster.ShowPopupTwoButtonConfirmation(item.song,
-        $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.", "Cover Song", "Cancel", () => licenseCoverSong(item), null);
+        $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.",
+        "Cover Song", "Cancel", () => licenseCoverSong(item), null);
 
     private void licenseCoverSong(CoverSongItemModel item)
     {
@@ -67,10 +68,11 @@ public sealed class CoverSongAdapter : SceneComponent
         {
             new NewSong
             {
-                Band = GameManager.bandName, Player = true, Cover = true, OriginalSongRowid = item.SongID, SongLength = Rand.Int(120, 241), Recording = false, Recorded = false, RecordedQuality = 0,
+                Band = GameManager.bandName, Player = true, Cover = true, OriginalSongRowid = item.SongID,
+                SongLength = Rand.Int(120, 241), Recording = false, Recorded = false, RecordedQuality = 0,
                 ContractID = deal.ContractID, RecordCompanyId = Attributes.recordLabelID, ownsMasters = deal.OwnsMasters,
-            }.AddLike("AllSongs", item.SongID, ("Song", "Song || ' (' || Band || ' Cover)'"), ("OriginalTitle", "Song"), ("Genre", "Genre"), ("Energy", "Energy"),
-                ("Subject", "CASE WHEN ThemeID > 0 THEN Subject ELSE '' END"), ("ThemeID", "MAX(COALESCE(ThemeID, 0), 0)"),
+            }.AddLike("AllSongs", item.SongID, ("Song", "Song || ' (' || Band || ' Cover)'"), ("OriginalTitle", "Song"), ("Genre", "Genre"),
+                ("Energy", "Energy"), ("Subject", "CASE WHEN ThemeID > 0 THEN Subject ELSE '' END"), ("ThemeID", "MAX(COALESCE(ThemeID, 0), 0)"),
                 ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
                 ("WrittenQuality", "RecordedQuality"), ("Lyrics", AsWritten("Lyrics")), ("Melody", AsWritten("Melody")),
                 ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
@@ -113,6 +115,8 @@ public sealed class CoverSongItemModel
     public bool playerLicensed { get; set; }
     public bool isObscure => Streams < FewStreams;
     public bool isHit => Streams > HitStreams;
-    public string salesInfo => Streams <= KnownStreams ? "Sales and streaming data unavailable" : Sales == 0 ? $"{Streams:N0} streams" : $"{Sales:N0} sales • {Streams:N0} streams";
+    public string salesInfo => Streams <= KnownStreams ? "Sales and streaming data unavailable"
+        : Sales == 0 ? $"{Streams:N0} streams"
+        : $"{Sales:N0} sales • {Streams:N0} streams";
     public string CostText => playerLicensed ? "Licensed" : $"${cost:N0}";
 }

@@ -33,8 +33,10 @@ internal readonly record struct SampleMix(double Song, int Gained = 0, int Lost 
     public SampleMix With(SampleItem sample, bool fits)
     {
         var points = fits
-            ? Math.Min((int)Math.Round(Math.Pow(Math.Clamp(1 - Song / 100, 0, 1), SampleBalanceConfig.DiminishingReturnsPower) * sample.BoostAmount), SampleBalanceConfig.MaxSampleBoostPerSong - Gained)
-            : -Math.Min((int)MathF.Round(Math.Max(SampleBalanceConfig.PenaltyMagnitudeScale * sample.BoostAmount, SampleBalanceConfig.MinPenaltyMagnitude)), SampleBalanceConfig.MaxSamplePenaltyPerSong - Lost);
+            ? Math.Min((int)Math.Round(Math.Pow(Math.Clamp(1 - Song / 100, 0, 1), SampleBalanceConfig.DiminishingReturnsPower) * sample.BoostAmount),
+                SampleBalanceConfig.MaxSampleBoostPerSong - Gained)
+            : -Math.Min((int)MathF.Round(Math.Max(SampleBalanceConfig.PenaltyMagnitudeScale * sample.BoostAmount, SampleBalanceConfig.MinPenaltyMagnitude)),
+                SampleBalanceConfig.MaxSamplePenaltyPerSong - Lost);
         return new(Math.Clamp(Song + points, 0, 100), Gained + Math.Max(points, 0), Lost - Math.Min(points, 0), points);
     }
 

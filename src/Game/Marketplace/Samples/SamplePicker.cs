@@ -84,7 +84,8 @@ public sealed class SamplePicker : Observable
             if (taken.Count == 0)
                 return "";
             var unnoticed = taken.Aggregate(1f, (all, sample) => all * (1 - sample.CalculateCatchChance(LevelsManager.levelValue) / 100));
-            var (which, settlement) = (Chosen.Count == 1 ? "No license" : taken.Count + " without a license", $"${taken.Max(sample => sample.LeastSettlement):N0}");
+            var (which, settlement) =
+                (Chosen.Count == 1 ? "No license" : taken.Count + " without a license", $"${taken.Max(sample => sample.LeastSettlement):N0}");
             return $"{which}: {(1 - unnoticed) * 100:0}% risk that {(taken.Count == 1 ? $"its owner wants {settlement}" : $"owners want {settlement} each")}.";
         }
     }
@@ -117,7 +118,8 @@ public sealed class SamplePicker : Observable
     }
 
     private void Filter() => Browsable = [.. Selection.OwnedSamples.Where(sample => string.IsNullOrWhiteSpace(SearchQuery)
-        || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Contains(SearchQuery, StringComparison.InvariantCultureIgnoreCase))];
+        || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Contains(SearchQuery,
+            StringComparison.InvariantCultureIgnoreCase))];
 
     /// <summary>A sample goes into its own place or, when that is taken, into another one that it fits.</summary>
     private void Select(SampleItem sample)

@@ -43,7 +43,8 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     /// <summary>How many samples can be put up for sale.</summary>
     public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
 
-    protected override string ListingInfo => $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest. Asking for even less doesn't help. {ProceedsInfo}";
+    protected override string ListingInfo =>
+        $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest. Asking for even less doesn't help. {ProceedsInfo}";
 
     private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
 

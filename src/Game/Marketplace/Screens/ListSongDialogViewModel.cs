@@ -17,7 +17,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
         + (SongSale.IsOwnWork(SongID) ? " You get less money than other sellers. But you're still named as the writer, and a hit makes you better known." : "");
 
-    public override string PriceHint => $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
+    public override string PriceHint =>
+        $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
 
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
@@ -48,7 +49,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     }
 
     /// <summary>How many drafts can be put up for sale.</summary>
-    public static int CountDrafts() => AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
+    public static int CountDrafts() =>
+        AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
 
     /// <summary>Begins with the newest, while there is one.</summary>
     public static void OpenNewest()
@@ -60,7 +62,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     private static readonly string IsDraft = $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
 
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
-    private static int DraftBelow(int song) => Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
+    private static int DraftBelow(int song) =>
+        Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
 
     internal static float Suggest(int quality, int lyrics, int melody, int energy)
     {

@@ -66,7 +66,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
 
     public bool HasPriceValidationMessage => PriceValidationMessage != "";
 
-    protected static string ProceedsInfo => $"You receive net proceeds after a {MarketplaceManager.Commission * 100:0}% commission, and a marketplace notification is recorded.";
+    protected static string ProceedsInfo =>
+        $"You receive net proceeds after a {MarketplaceManager.Commission * 100:0}% commission, and a marketplace notification is recorded.";
     public string NetText { get; } = $"You receive, after {MarketplaceManager.Commission * 100:0}% commission";
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission);
     public bool CanList => !HasPriceValidationMessage;

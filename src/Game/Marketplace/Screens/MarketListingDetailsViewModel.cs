@@ -40,12 +40,14 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
     public virtual bool IsPlayerListing => false;
     public bool CanAfford => Attributes.CanPay(ListPrice);
     public bool CanBuy => !IsPlayerListing && CanAfford && !IsPurchasing;
-    public virtual string AffordabilityMessage => CanAfford ? "You have " + UIMaster.Dollars((long)Attributes.money) : $"You need ${ListPrice - Attributes.money:N0} more";
+    public virtual string AffordabilityMessage =>
+        CanAfford ? "You have " + UIMaster.Dollars((long)Attributes.money) : $"You need ${ListPrice - Attributes.money:N0} more";
     public string BuyText => $"Buy for {Good.PriceText}";
 
     public abstract DelegateCommand BuyCommand { get; }
 
-    protected static void Toast(string message, string icon, string color, int milliseconds) => XamlManager.MainViewModel?.ShowToast(message, icon, color, milliseconds);
+    protected static void Toast(string message, string icon, string color, int milliseconds) =>
+        XamlManager.MainViewModel?.ShowToast(message, icon, color, milliseconds);
 
     protected void Buy(Action purchase)
     {

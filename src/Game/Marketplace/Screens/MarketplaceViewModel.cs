@@ -56,7 +56,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>Sales that the player hasn't read of yet, in words.</summary>
-    public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\" for ${sale.SalePrice:N0}.")];
+    public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews)
+        .Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\" for ${sale.SalePrice:N0}.")];
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }
     public int TotalSalesCount { get; private set => SetProperty(ref field, value); }
@@ -196,8 +197,10 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void LoadNotifications()
     {
-        Notifications = Read<MarketplaceNotification>("marketplace notifications", $"SELECT * FROM MarketplaceNotifications WHERE SellerType = 'Player' ORDER BY NotificationID DESC LIMIT {MostNotifications}");
-        UnreadNotificationsCount = HasNoNotifications ? 0 : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0");
+        Notifications = Read<MarketplaceNotification>("marketplace notifications",
+            $"SELECT * FROM MarketplaceNotifications WHERE SellerType = 'Player' ORDER BY NotificationID DESC LIMIT {MostNotifications}");
+        UnreadNotificationsCount = HasNoNotifications ? 0
+            : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0");
         OnPropertyChanged(nameof(HasNoNotifications));
         OnPropertyChanged(nameof(News));
     }
@@ -243,7 +246,12 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     /// <summary>What the player looks at lies on the counter, and the next ones hang on the line. Who sells nothing sees the others' songs there.</summary>
     private void Arrange()
     {
-        IReadOnlyList<IMarketGood> goods = currentTab switch { "Songs" => SongListings, "Samples" => SampleListings, _ => [.. MyListings.Where(item => item.IsActive)] };
+        IReadOnlyList<IMarketGood> goods = currentTab switch
+        {
+            "Songs" => SongListings,
+            "Samples" => SampleListings,
+            _ => [.. MyListings.Where(item => item.IsActive)]
+        };
         if (goods.Count == 0)
             goods = SongListings;
         Front = (IMarketGood?)Details?.Good ?? goods.FirstOrDefault();
@@ -302,7 +310,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
                     return;
                 }
                 Db.Execute("UPDATE MarketplaceSampleListings SET Status = 'Cancelled' WHERE ListingID = ?", item.ListingID);
-                Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = (SELECT SampleID FROM MarketplaceSampleListings WHERE ListingID = ?)", item.ListingID);
+                Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 0 WHERE SampleID = (SELECT SampleID FROM MarketplaceSampleListings WHERE ListingID = ?)",
+                    item.ListingID);
             });
             main.ShowSuccessToast("Listing cancelled successfully!");
         }

@@ -93,7 +93,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
     /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
-    public string Stake => $"If anybody notices it in a song you write, its owner wants ${LeastSettlement:N0} or more." + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
+    public string Stake => $"If anybody notices it in a song you write, its owner wants ${LeastSettlement:N0} or more."
+        + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
     private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.LeastSettlement;
 
@@ -136,7 +137,14 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public DelegateCommand<ArtistCardItem> SelectArtistCommand { get; }
     public DelegateCommand ClearArtistFilterCommand { get; }
 
-    private SamplePart Part => SamplePart.Of(SelectedPartType switch { "Vocals" => "Singing", "Lead" => "LeadMelody", "Bass" => "Bassline", "Synth" => "Synthline", var part => part });
+    private SamplePart Part => SamplePart.Of(SelectedPartType switch
+    {
+        "Vocals" => "Singing",
+        "Lead" => "LeadMelody",
+        "Bass" => "Bassline",
+        "Synth" => "Synthline",
+        var part => part
+    });
 
     internal static int CalculateLicenseCost(long streams, int popularity) => streams >= KnownSong ? (int)(1000 + Math.Pow(streams / Hit, 1.5) * 249_000)
         : popularity switch { >= 80 => 50_000, >= 60 => 25_000, >= 40 => 10_000, >= 20 => 5000, _ => 2000 };
@@ -226,7 +234,8 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         }
         try
         {
-            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SourceSongRowID = ? AND PartType = ? AND IsActiveLibrary = 1", songId, Part.Code) > 0)
+            if (Db.ExecuteScalar<int>(
+                "SELECT COUNT(*) FROM SampleLibrary WHERE SourceSongRowID = ? AND PartType = ? AND IsActiveLibrary = 1", songId, Part.Code) > 0)
             {
                 Toast($"You already have a {PartTypeDisplay} sample from this song!", "\uf06a", Tone.Bad);
                 return;
@@ -254,8 +263,9 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         Close();
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
-            UIMaster.ShowPopupNoPause("It's Yours", $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better. Some don't fit, and make it a little worse."
-                + (IsLegalSelected ? "" : " This one's owner may find out when you write a song with it."));
+            UIMaster.ShowPopupNoPause("It's Yours",
+                $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better. Some don't fit, and make it a little worse."
+                    + (IsLegalSelected ? "" : " This one's owner may find out when you write a song with it."));
         }
     }
 

@@ -102,25 +102,27 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         if (sample is not null)
         {
-            main.ShowConfirmationDialogDirect("Delete Sample", $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
-        {
-            try
-            {
-                Db.InTransaction(() =>
+            main.ShowConfirmationDialogDirect("Delete Sample",
+                $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.",
+                "Delete", "Cancel", Tone.Danger, () =>
                 {
-                    Db.Execute("UPDATE SampleLibrary SET IsActiveLibrary = 0, IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID);
-                    Db.Execute("UPDATE MarketplaceSampleListings SET Status = 'Cancelled' WHERE SampleID = ? AND SellerType = 'Player' AND Status = 'Active'", sample.SampleID);
-                });
-            }
-            catch (Exception e)
-            {
-                Log.Fault("[SampleLibraryViewModel] Error deleting sample", e);
-                main.ShowToast("Failed to delete sample", "\uf06a", Tone.Bad, 3000);
-                return;
-            }
-            deleted();
-            main.ShowToast("Sample removed from your library", "\uf00c", Tone.Good, 3000);
-        }, null);
+                    try
+                    {
+                        Db.InTransaction(() =>
+                        {
+                            Db.Execute("UPDATE SampleLibrary SET IsActiveLibrary = 0, IsListedForSale = 0 WHERE SampleID = ?", sample.SampleID);
+                            Db.Execute("UPDATE MarketplaceSampleListings SET Status = 'Cancelled' WHERE SampleID = ? AND SellerType = 'Player' AND Status = 'Active'", sample.SampleID);
+                        });
+                    }
+                    catch (Exception e)
+                    {
+                        Log.Fault("[SampleLibraryViewModel] Error deleting sample", e);
+                        main.ShowToast("Failed to delete sample", "\uf06a", Tone.Bad, 3000);
+                        return;
+                    }
+                    deleted();
+                    main.ShowToast("Sample removed from your library", "\uf00c", Tone.Good, 3000);
+                }, null);
         }
     }
 

@@ -5,7 +5,8 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
 {
     private readonly MarketplaceSampleListingView listing;
 
-    public SampleListingDetailsViewModel(MarketplaceSampleListingView listing) : base("Sample", (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
+    public SampleListingDetailsViewModel(MarketplaceSampleListingView listing) : base("Sample",
+        (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
     {
         this.listing = listing;
         BuyCommand = new DelegateCommand(AskToBuy, () => CanBuy);
@@ -39,11 +40,12 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
         }
         else
         {
-            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample", $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", Tone.Plain, () => Buy(() =>
-        {
-            PlayerPurchase.Buy(listing);
-            Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
-        }), null);
+            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample",
+                $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", Tone.Plain, () => Buy(() =>
+                {
+                    PlayerPurchase.Buy(listing);
+                    Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
+                }), null);
         }
     }
 }

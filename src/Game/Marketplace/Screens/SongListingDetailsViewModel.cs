@@ -5,7 +5,8 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
 {
     private readonly MarketplaceSongListingView listing;
 
-    public SongListingDetailsViewModel(MarketplaceSongListingView listing) : base("Song", (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
+    public SongListingDetailsViewModel(MarketplaceSongListingView listing) : base("Song",
+        (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
     {
         this.listing = listing;
         Fit = IsPlayerListing ? "" : Performance.Compare(Genre);
@@ -53,7 +54,8 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string Fit { get; }
 
     /// <summary>What it takes beside the money.</summary>
-    public string Effort => IsPlayerListing ? "" : $"Making it your own takes {PlayerActions.WritingEffort} creativity." + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
+    public string Effort => IsPlayerListing ? "" : $"Making it your own takes {PlayerActions.WritingEffort} creativity."
+        + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
 
     private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;
 
@@ -87,23 +89,24 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
             Log.Warn("The rename dialog is not available");
             return;
         }
-        main.ShowRenameInputDialog("Rename Purchased Song", $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
-        {
-            if (name == title)
+        main.ShowRenameInputDialog("Rename Purchased Song",
+            $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
             {
-                main.ShowSuccessToast($"Purchased \"{title}\"");
-            }
-            else if (SongIdeas.Refusal(id, name) is { } refusal)
-            {
-                main.ShowErrorToast(refusal);
-            }
-            else
-            {
-                Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);
-                Log.Info($"[SongListingDetails] {title} renamed to {name}");
-                main.ShowSuccessToast($"Song renamed to \"{name}\"");
-            }
-        }, () => main.ShowSuccessToast($"Purchased \"{title}\" for ${ListPrice:N2}"));
+                if (name == title)
+                {
+                    main.ShowSuccessToast($"Purchased \"{title}\"");
+                }
+                else if (SongIdeas.Refusal(id, name) is { } refusal)
+                {
+                    main.ShowErrorToast(refusal);
+                }
+                else
+                {
+                    Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);
+                    Log.Info($"[SongListingDetails] {title} renamed to {name}");
+                    main.ShowSuccessToast($"Song renamed to \"{name}\"");
+                }
+            }, () => main.ShowSuccessToast($"Purchased \"{title}\" for ${ListPrice:N2}"));
     }
 }
 

@@ -26,7 +26,8 @@ public static class MarketValue
 
     /// <param name="part">The part, such as "Beat"; its kind decides what it is worth.</param>
     public static float OfSample(int quality, int duration, string? part) => Math.Clamp(
-        Round(FairSample(quality) * (1 + (duration - 4) * 0.1f) * parts.GetValueOrDefault((part ?? "").ToLowerInvariant(), 1), 50), CheapestSample, DearestSample);
+        Round(FairSample(quality) * (1 + (duration - 4) * 0.1f) * parts.GetValueOrDefault((part ?? "").ToLowerInvariant(), 1), 50),
+        CheapestSample, DearestSample);
 
     /// <summary>What a buyer takes for fair.</summary>
     public static float FairSong(float quality) => quality switch

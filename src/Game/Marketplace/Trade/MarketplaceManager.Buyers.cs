@@ -76,7 +76,8 @@ public sealed partial class MarketplaceManager
     }
 
     /// <summary>Somebody has seen all that the player sells of a kind.</summary>
-    private static void CountLook(string kind) => Db.Execute($"UPDATE Marketplace{kind}Listings SET ViewCount = ViewCount + 1 WHERE Status = 'Active' AND SellerType = 'Player'");
+    private static void CountLook(string kind) =>
+        Db.Execute($"UPDATE Marketplace{kind}Listings SET ViewCount = ViewCount + 1 WHERE Status = 'Active' AND SellerType = 'Player'");
 
     private int BuySamples(NPCBehaviorProfile buyer)
     {
@@ -109,7 +110,8 @@ public sealed partial class MarketplaceManager
 
     /// <summary>How many of a hundred buyers would pay this for a sample of this quality.</summary>
     internal int PercentWhoPay(int quality, float price) => price > maxNpcSamplePurchasePrice ? 0
-        : (int)Math.Ceiling(Enumerable.Range(LeastRisk, MostRisk - LeastRisk + 1).Average(risk => price <= WorthAt(risk / 100f, MarketValue.FairSample(quality)) ? 100 : 0));
+        : (int)Math.Ceiling(Enumerable.Range(LeastRisk, MostRisk - LeastRisk + 1)
+            .Average(risk => price <= WorthAt(risk / 100f, MarketValue.FairSample(quality)) ? 100 : 0));
 
     private float WorthAt(float risk, float fair) => fair * (1 + npcPriceToleranceMultiplier * Math.Clamp(risk, 0, 1));
 

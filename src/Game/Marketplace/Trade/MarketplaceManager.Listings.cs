@@ -9,12 +9,18 @@ public sealed partial class MarketplaceManager
 
     private static readonly SampleKind[] sampleKinds =
     [
-        new("Beat", "Melody", "Drums", ["808", "Trap", "Hip Hop", "Lo-Fi", "Electronic", "Boom Bap", "Jersey", "Drill"], ["Beat Pack", "Drum Kit", "Drum Loop", "Percussion", "Rhythm", "Groove"]),
-        new("Bassline", "Energy", "Bass", ["Deep", "Sub", "808", "Analog", "Moog", "Synth", "Electric", "Funk"], ["Bassline", "Bass Loop", "Bass Pack", "Low End", "Sub Bass"]),
-        new("Guitar", "RockAppeal", "Guitar", ["Acoustic", "Electric", "Lo-Fi", "Jazz", "Blues", "Rock", "Funk", "Clean"], ["Guitar Loop", "Guitar Riff", "Guitar Pack", "Strum", "Pluck"]),
-        new("Synthline", "IndieAppeal", "Synth", ["Synth", "Analog", "Digital", "FM", "Pad", "Pluck", "Lead", "Bass"], ["Synth Pack", "Synth Loop", "Pad", "Pluck", "Sequence", "Pattern"]),
-        new("Singing", "Singing", "Vocals", ["Vocal", "Chop", "Harmony", "Ad-Lib", "Vox", "Choir", "Backing", "Lead"], ["Chop Pack", "Vocal Loop", "Vocal Collection", "Sample Pack", "Hook"]),
-        new("LeadMelody", "PopAppeal", "Lead", ["Melodic", "Lead", "Synth", "Pluck", "Bell", "Pad", "Arp", "Sequence"], ["Melody", "Lead Loop", "Hook", "Riff", "Sequence", "Pattern"]),
+        new("Beat", "Melody", "Drums", ["808", "Trap", "Hip Hop", "Lo-Fi", "Electronic", "Boom Bap", "Jersey", "Drill"],
+            ["Beat Pack", "Drum Kit", "Drum Loop", "Percussion", "Rhythm", "Groove"]),
+        new("Bassline", "Energy", "Bass", ["Deep", "Sub", "808", "Analog", "Moog", "Synth", "Electric", "Funk"],
+            ["Bassline", "Bass Loop", "Bass Pack", "Low End", "Sub Bass"]),
+        new("Guitar", "RockAppeal", "Guitar", ["Acoustic", "Electric", "Lo-Fi", "Jazz", "Blues", "Rock", "Funk", "Clean"],
+            ["Guitar Loop", "Guitar Riff", "Guitar Pack", "Strum", "Pluck"]),
+        new("Synthline", "IndieAppeal", "Synth", ["Synth", "Analog", "Digital", "FM", "Pad", "Pluck", "Lead", "Bass"],
+            ["Synth Pack", "Synth Loop", "Pad", "Pluck", "Sequence", "Pattern"]),
+        new("Singing", "Singing", "Vocals", ["Vocal", "Chop", "Harmony", "Ad-Lib", "Vox", "Choir", "Backing", "Lead"],
+            ["Chop Pack", "Vocal Loop", "Vocal Collection", "Sample Pack", "Hook"]),
+        new("LeadMelody", "PopAppeal", "Lead", ["Melodic", "Lead", "Synth", "Pluck", "Bell", "Pad", "Arp", "Sequence"],
+            ["Melody", "Lead Loop", "Hook", "Riff", "Sequence", "Pattern"]),
     ];
 
     /// <summary>Young careers find a modest market.</summary>
@@ -58,7 +64,8 @@ public sealed partial class MarketplaceManager
 
     private static List<string> AccessibleGenres()
     {
-        List<string> genres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Prepend(Attributes.genre).Where(genre => !string.IsNullOrEmpty(genre)).Distinct()];
+        List<string> genres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre")
+            .Prepend(Attributes.genre).Where(genre => !string.IsNullOrEmpty(genre)).Distinct()];
         return genres.Count > 0 ? genres : ["Pop"];
     }
 
@@ -111,7 +118,8 @@ public sealed partial class MarketplaceManager
         {
             var level = Draw(Math.Max(Math.Min(skill, best) - below, least), top);
             var (from, to) = (Math.Max(level - down, 1), Math.Min(best, level + up));
-            return new(Draw(from, to), Draw(from, to), Draw(Math.Max(level - down, 20), Math.Min(level + energyUp, 100)), PickFrom(genres), Titles.ForSong(trader.Name));
+            return new(Draw(from, to), Draw(from, to), Draw(Math.Max(level - down, 20), Math.Min(level + energyUp, 100)),
+                PickFrom(genres), Titles.ForSong(trader.Name));
         }
     }
 
@@ -132,7 +140,8 @@ public sealed partial class MarketplaceManager
     /// <summary>A sample is cut out of one of the trader's own songs.</summary>
     private bool ListSample(NPCBehaviorProfile trader)
     {
-        var song = Db.QueryFirstRecord<SongsMarketplace>("SELECT * FROM SongsMarketplace WHERE OriginalCreatorID = ? AND OriginalCreatorType = ? ORDER BY RANDOM() LIMIT 1", trader.NPCID, trader.NPCType);
+        var song = Db.QueryFirstRecord<SongsMarketplace>(
+            "SELECT * FROM SongsMarketplace WHERE OriginalCreatorID = ? AND OriginalCreatorType = ? ORDER BY RANDOM() LIMIT 1", trader.NPCID, trader.NPCType);
         if (song is null)
         {
             Note(trader.Name + " has no songs to sample from");

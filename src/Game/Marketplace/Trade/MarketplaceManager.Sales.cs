@@ -71,7 +71,8 @@ public sealed partial class MarketplaceManager
                     INSERT INTO MarketplaceTransactions (TransactionType, ItemID, ItemName, SellerType, SellerID, SellerName, BuyerType, BuyerID, BuyerName,
                         SalePrice, ListPrice, DateCompleted, WeekCompleted, YearCompleted, CommissionAmount, NetProceeds)
                     SELECT ?2, ?3, ?4, SellerType, SellerID, SellerName, ?5, ?6, ?7, ?8, ?8, ?9, ?10, ?11, ?12, ?13 FROM Marketplace{sale.Kind}Listings WHERE ListingID = ?1
-                    """, sale.ListingID, sale.Kind + "Sale", sale.ItemID, sale.Item, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.Fee, sale.Net);
+                    """, sale.ListingID, sale.Kind + "Sale", sale.ItemID, sale.Item, buyer.NPCType,
+                    buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.Fee, sale.Net);
                 var transaction = Db.getLastInsertRowId();
                 Db.Execute($"""
                     UPDATE Marketplace{sale.Kind}Listings SET Status = 'Sold', BuyerType = ?, BuyerID = ?, BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ?
@@ -136,12 +137,14 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Fault(isSingle ? "[MarketplaceManager] Error releasing purchased song as single" : "[MarketplaceManager] Error queuing purchased song for release", e);
+            Log.Fault(isSingle ? "[MarketplaceManager] Error releasing purchased song as single"
+                : "[MarketplaceManager] Error queuing purchased song for release", e);
         }
     }
 
-    internal static float SingleChance(NPCBehaviorProfile buyer, int quality) => Math.Min(0.7f, 0.25f + 0.2f * buyer.RiskTolerance + 0.15f * buyer.MarketActivity
-        + quality switch { >= 75 => 0.2f, >= 60 => 0.1f, _ => 0 } + (buyer.NPCType.Contains("Artist") ? 0.1f : 0));
+    internal static float SingleChance(NPCBehaviorProfile buyer, int quality) =>
+        Math.Min(0.7f, 0.25f + 0.2f * buyer.RiskTolerance + 0.15f * buyer.MarketActivity
+            + quality switch { >= 75 => 0.2f, >= 60 => 0.1f, _ => 0 } + (buyer.NPCType.Contains("Artist") ? 0.1f : 0));
 
     /// <summary>Mostly the album that the act is filling already.</summary>
     private static string AlbumFor(string act)

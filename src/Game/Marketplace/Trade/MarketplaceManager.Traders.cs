@@ -49,7 +49,8 @@ public sealed partial class MarketplaceManager
     /// <summary>Acts get other names, and some leave the world or go to the player's label.</summary>
     private void KnowActs()
     {
-        var names = Db.Query<Bands>("SELECT BandId, name FROM bands WHERE " + RivalActs.OnTheirOwn, GameManager.bandName).ToDictionary(act => act.BandId, act => act.name);
+        var names = Db.Query<Bands>("SELECT BandId, name FROM bands WHERE " + RivalActs.OnTheirOwn, GameManager.bandName)
+            .ToDictionary(act => act.BandId, act => act.name);
         traders.RemoveAll(trader => trader.IsAct && !names.ContainsKey(trader.NPCID));
         foreach (var trader in traders.Where(trader => trader.IsAct))
             trader.Name = names[trader.NPCID];

@@ -163,8 +163,10 @@ public sealed partial class MarketplaceManager
     {
         List<int> Open(string kind) => Db.Query<int>($"SELECT ListingID FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'");
         var (songs, samples) = (Open("Song"), Open("Sample"));
-        Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
-        Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
+        Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}",
+            StoredDate.Today);
+        Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}",
+            StoredDate.Today);
 
         var active = Count("l.Status = 'Active'");
         var excess = active - maxActiveListings;
@@ -189,8 +191,9 @@ public sealed partial class MarketplaceManager
     public static string Standing() => string.Join(", ", new[] { Standing("Song"), Standing("Sample") }.Where(part => part != ""));
 
     /// <param name="kind">"Song" or "Sample".</param>
-    internal static string Standing(string kind) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'") is > 0 and var count
-        ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
+    internal static string Standing(string kind) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'") is > 0 and var count
+            ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
 
     private static void TellOfUnsold(List<int> listings, string kind, string names)
     {
@@ -233,7 +236,8 @@ public sealed partial class MarketplaceManager
         {
             metrics.TotalListings = Count(OfTraders);
             metrics.ActiveListings = Count($"l.Status = 'Active' AND {OfTraders}");
-            metrics.AveragePrice = Db.ExecuteScalar<float>($"SELECT COALESCE(AVG(l.ListPrice), 0) FROM MarketplaceSongListings l WHERE l.Status = 'Active' AND {OfTraders}");
+            metrics.AveragePrice = Db.ExecuteScalar<float>(
+                $"SELECT COALESCE(AVG(l.ListPrice), 0) FROM MarketplaceSongListings l WHERE l.Status = 'Active' AND {OfTraders}");
             foreach (var genre in Db.Query<GenreStatsQuery>($"""
                 SELECT m.Genre, COUNT(*) AS Count, AVG(l.ListPrice) AS AvgPrice FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
                 WHERE l.Status = 'Active' AND {OfTraders} GROUP BY m.Genre

@@ -7,7 +7,8 @@ internal static class PlayerPurchase
     /// <returns>The new song's id, and what it was written from.</returns>
     public static (int SongID, SongwritingMetadata Song) Buy(MarketplaceSongListingView listing)
     {
-        var song = Db.QueryFirstRecord<SongsMarketplace>("SELECT * FROM SongsMarketplace WHERE SongID = ?", listing.SongID) ?? throw new InvalidOperationException("Song not found");
+        var song = Db.QueryFirstRecord<SongsMarketplace>("SELECT * FROM SongsMarketplace WHERE SongID = ?", listing.SongID)
+            ?? throw new InvalidOperationException("Song not found");
         var written = Write(song);
         var id = Db.InTransaction(() =>
         {

@@ -16,7 +16,8 @@ public static class SongSale
         && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", songId) > 0;
 
     /// <summary>The newest song that could be sold; 0 when there is none.</summary>
-    public static int Newest() => Db.ExecuteScalar<int>($"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
+    public static int Newest() => Db.ExecuteScalar<int>(
+        $"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
 
     /// <summary>The player wrote it: what was bought and sold again is somebody else's work.</summary>
     public static bool IsOwnWork(long songId) => Db.ExecuteScalar<int>("SELECT COALESCE(PlayerWritten, 0) FROM Songs WHERE SongID = ?", songId) == 1;

@@ -100,7 +100,10 @@ public sealed class AddProduct : SceneComponent
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
-        Stock = new UiText(nameof(Stock), Object) { Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}." };
+        Stock = new UiText(nameof(Stock), Object)
+        {
+            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}."
+        };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());
@@ -109,7 +112,10 @@ public sealed class AddProduct : SceneComponent
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
         if (line.isRelease)
             albums = Albums();
-        SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object) { Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease };
+        SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object)
+        {
+            Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease
+        };
         SelectAlbum.Changed.Add(chosen => Design.Album = chosen < 1 ? null : albums[chosen - 1]);
         AddDistribution();
         Launch = Object.AddButton(nameof(Launch), "Launch Product", AddProductButton);
@@ -118,22 +124,28 @@ public sealed class AddProduct : SceneComponent
 
     private void AddDistribution()
     {
-        var (hasDidazoz, isStoreFull) = (ContractManager.hasDidazozMerch(), MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel));
+        var (hasDidazoz, isStoreFull) =
+            (ContractManager.hasDidazozMerch(), MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel));
         Distribution = new UiElement(nameof(Distribution), Object) { Active = hasDidazoz };
-        RevuduzeToggle = new UiToggle(nameof(RevuduzeToggle), Distribution) { Text = "Revuduze", Group = Distribution, IsOn = !hasDidazoz, Enabled = !isStoreFull };
+        RevuduzeToggle = new UiToggle(nameof(RevuduzeToggle), Distribution)
+        {
+            Text = "Revuduze", Group = Distribution, IsOn = !hasDidazoz, Enabled = !isStoreFull
+        };
         DidazozToggle = new UiToggle(nameof(DidazozToggle), Distribution) { Text = "Didazoz", Group = Distribution, IsOn = hasDidazoz };
     }
 
     private float MarketValue => MerchRules.WorthOf(line);
 
     /// <summary>What fans would give, but more than it costs to make.</summary>
-    internal static float ProposedPrice(MerchData line) => Math.Max(MathF.Round(MerchRules.WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
+    internal static float ProposedPrice(MerchData line) =>
+        Math.Max(MathF.Round(MerchRules.WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
 
     /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
     internal static bool IsTooEarly(MerchData line) => IsHardToSell(line.SetPrice, MerchRules.WorthOf(line));
 
     /// <summary>What a CD, cassette or vinyl can hold.</summary>
-    internal static List<Discs> Albums() => Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName);
+    internal static List<Discs> Albums() =>
+        Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName);
 
     internal static bool IsHardToSell(float price, float worth) => PlayerActions.PriceFactor(price, worth) < HardToSell;
 
@@ -148,7 +160,8 @@ public sealed class AddProduct : SceneComponent
         };
     }
 
-    private static bool IsTaken(string name) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0;
+    private static bool IsTaken(string name) =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0;
 
     private string FreeName()
     {
@@ -164,8 +177,9 @@ public sealed class AddProduct : SceneComponent
             INSERT INTO merchinventory (ProductName, ProductType, isProductLine, TotalCost, Price, SetPrice, UnitsSold, PurchasedInventory, RemainingInventory, isUnlocked, isProduct,
                 isSpecialEdition, StoreLevel, Popularity, Demand, hasTourSales, MarketValue, isActive, LaunchCost, isRelease, hasLogo, DiscRowid, isDidazozExclusive)
             VALUES (?, ?, false, ?, ?, ?, 0, 100, 100, true, true, false, ?, ?, ?, ?, ?, true, ?, ?, ?, ?, ?)
-            """, name, line.ProductType, launchCost, (decimal)line.SetPrice, (decimal)Price, line.StoreLevel, (decimal)line.Popularity, (decimal)demand, line.hasTourSales,
-            (decimal)MarketValue, launchCost, line.isRelease, Design.hasLogo, line.isRelease ? albums[SelectAlbum.Selected - 1].DiscID : null, DidazozToggle.IsOn);
+            """, name, line.ProductType, launchCost, (decimal)line.SetPrice, (decimal)Price, line.StoreLevel,
+            (decimal)line.Popularity, (decimal)demand, line.hasTourSales, (decimal)MarketValue, launchCost, line.isRelease,
+            Design.hasLogo, line.isRelease ? albums[SelectAlbum.Selected - 1].DiscID : null, DidazozToggle.IsOn);
         return (int)Db.getLastInsertRowId();
     }
 

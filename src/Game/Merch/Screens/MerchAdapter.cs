@@ -67,18 +67,20 @@ public sealed class MerchAdapter : UiElement
     private void AddLines()
     {
         var unlocked = Db.Query<string>("SELECT ProductType FROM merchLock WHERE isUnlocked = true").ToHashSet();
-        foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?", GameManager.currentWebstoreLevel))
+        foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?",
+            GameManager.currentWebstoreLevel))
         {
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
-            Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells), isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", isUnlocked ? 0 : line.Price, () =>
-            {
-                if (isUnlocked)
-                    Launch(line);
-                else if (WhyToWait(line) is { } reason)
-                    UIMaster.ShowPopupTwoButtonConfirmation("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
-                else
-                    ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
-            });
+            Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells),
+                isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", isUnlocked ? 0 : line.Price, () =>
+                {
+                    if (isUnlocked)
+                        Launch(line);
+                    else if (WhyToWait(line) is { } reason)
+                        UIMaster.ShowPopupTwoButtonConfirmation("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
+                    else
+                        ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
+                });
         }
         ShowMore();
     }
@@ -111,20 +113,22 @@ public sealed class MerchAdapter : UiElement
             var cost = product.Price * units;
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left") + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
+                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left")
+                    + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
         }
     }
 
-    private static void Add(MerchCell cell, string caption, float price, Action buy) => cell.BuyButton = cell.AddButton(nameof(MerchCell.BuyButton), caption, () =>
-    {
-        if (!Attributes.CanPay(price))
-            UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
-        else
-            buy();
-    });
+    private static void Add(MerchCell cell, string caption, float price, Action buy) =>
+        cell.BuyButton = cell.AddButton(nameof(MerchCell.BuyButton), caption, () =>
+        {
+            if (!Attributes.CanPay(price))
+                UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
+            else
+                buy();
+        });
 
     private void Order(MerchInventory product, int units, float cost)
     {

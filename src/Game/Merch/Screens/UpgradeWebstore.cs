@@ -90,7 +90,8 @@ public sealed class UpgradeWebstore : SceneComponent
     }
 
     private static void TellDemands(int level) => UIMaster.ShowPopupNoPause($"Level {level} - Locked", "To unlock this webstore level, you must: <br> <br>"
-        + string.Join(" <br> ", Webstore.DemandsOf(level).Select(demand => $"Sell {demand.Units:N0} {demand.Things}: {(demand.Sold < demand.Units ? $"{demand.Sold:N0} so far" : "done")}")));
+        + string.Join(" <br> ", Webstore.DemandsOf(level)
+            .Select(demand => $"Sell {demand.Units:N0} {demand.Things}: {(demand.Sold < demand.Units ? $"{demand.Sold:N0} so far" : "done")}")));
 
     private void Choose(StorePlan plan)
     {
@@ -116,12 +117,14 @@ public sealed class UpgradeWebstore : SceneComponent
         }
         else if (MerchRules.ActiveProducts > most)
         {
-            Refuse("Product Limit", $"You can only maintain {most} active products with this webstore plan. You must retire products before you can switch to this plan. ");
+            Refuse("Product Limit",
+                $"You can only maintain {most} active products with this webstore plan. You must retire products before you can switch to this plan. ");
         }
         else
         {
             var price = UIMaster.Dollars(plan.Price);
-            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?", $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
+            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?",
+                $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
                 new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
         }
     }

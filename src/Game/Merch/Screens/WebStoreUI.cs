@@ -121,5 +121,6 @@ public sealed class StoreProduct : UiButton
     public string ProductType { get; }
     public string Price { get; }
 
-    internal static string TypeOf(MerchInventory product) => product.ProductType + (!product.isActive ? " (Retired Product)" : product.RemainingInventory < 1 ? " (Sold Out)" : "");
+    internal static string TypeOf(MerchInventory product) =>
+        product.ProductType + (!product.isActive ? " (Retired Product)" : product.RemainingInventory < 1 ? " (Sold Out)" : "");
 }

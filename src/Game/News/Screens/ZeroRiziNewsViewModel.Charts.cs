@@ -7,9 +7,11 @@ public sealed partial class ZeroRiziNewsViewModel
 {
     private const int ChartRows = 10;
 
-    private static readonly string newestSingles = Newest("'Single'", ChartPoints.OfSingle("USA", figure => figure.StartsWith("Curr") ? $"COALESCE((SELECT {figure} FROM DiscsRadio r WHERE r.DiscID = Discs.DiscID), 0)" : $"COALESCE({figure}, 0)"));
+    private static readonly string newestSingles = Newest("'Single'", ChartPoints.OfSingle("USA",
+        figure => figure.StartsWith("Curr") ? $"COALESCE((SELECT {figure} FROM DiscsRadio r WHERE r.DiscID = Discs.DiscID), 0)" : $"COALESCE({figure}, 0)"));
 
-    private static readonly string newestAlbums = Newest("'Album', 'EP'", $"COALESCE(TotalSalesUSA, 0) + COALESCE(PhysicalTotalUSA, 0) + COALESCE(TotalStreamsUSA, 0) / {Market.StreamsPerAlbum}");
+    private static readonly string newestAlbums = Newest("'Album', 'EP'",
+        $"COALESCE(TotalSalesUSA, 0) + COALESCE(PhysicalTotalUSA, 0) + COALESCE(TotalStreamsUSA, 0) / {Market.StreamsPerAlbum}");
 
     private string chartFamily = "singles";
 
@@ -64,11 +66,13 @@ public sealed partial class ZeroRiziNewsViewModel
     /// <param name="newest">Stands in while there is no chart.</param>
     private List<ZeroRiziChartEntryViewModel> Records(string chart, string newest, Func<double, string> figure) =>
     [
-        .. (Db.Query<Discs>(chart) is { Count: > 0 } charting ? charting : Db.Query<Discs>(newest)).Take(ChartRows).Select((record, i) => new ZeroRiziChartEntryViewModel(
-            i + 1, StoryText.Clean(record.Title, "Untitled"), StoryText.Clean(record.Artist, "Unknown Artist"), figure(record.tCombined))
-        {
-            Genre = record.Genre, Format = record.DiscFormat, IsOnCover = record.Artist == SelectedStory.PrimaryArtistName && record.Title == SelectedStory.Record?.Title
-        })
+        .. (Db.Query<Discs>(chart) is { Count: > 0 } charting ? charting : Db.Query<Discs>(newest))
+            .Take(ChartRows).Select((record, i) => new ZeroRiziChartEntryViewModel(
+                i + 1, StoryText.Clean(record.Title, "Untitled"), StoryText.Clean(record.Artist, "Unknown Artist"), figure(record.tCombined))
+            {
+                Genre = record.Genre, Format = record.DiscFormat,
+                IsOnCover = record.Artist == SelectedStory.PrimaryArtistName && record.Title == SelectedStory.Record?.Title
+            })
     ];
 
     private static string FormatChartPoints(double points) => points.ToString(points >= 100 ? "0" : "0.#", CultureInfo.InvariantCulture);

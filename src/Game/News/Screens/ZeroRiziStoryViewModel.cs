@@ -69,7 +69,8 @@ public sealed class ZeroRiziStoryViewModel
         : Says(Category, "NPL") ? "NPLTeams/npl-football-wordmark" : null;
 
     /// <summary>Below the mark: whose story it is, unless it is the player's.</summary>
-    public string NplGraphicSubjectLine => NplWordmarkImageSource is null || IsPlayerStory ? "" : "BAND | " + StoryText.Clean(PrimaryArtistName, InvolvedArtists.FirstOrDefault(), "Featured Artist");
+    public string NplGraphicSubjectLine => NplWordmarkImageSource is null || IsPlayerStory ? ""
+        : "BAND | " + StoryText.Clean(PrimaryArtistName, InvolvedArtists.FirstOrDefault(), "Featured Artist");
 
     private bool IsOfHalftime => SourceType == "DavevErizezuvFootballGame" || Says(Headline, "Derid Odudazer")
         || Says(ArticleBody, "Zezev Ivezozev Izurided Irar") || Says(ArticleBody, "Derid Odudazer halftime");

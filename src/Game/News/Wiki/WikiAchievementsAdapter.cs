@@ -57,7 +57,8 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
             {Copies} + {Streams} / {Market.StreamsPerDisc} AS Sold FROM {table}
         """;
 
-    private static string Loudest(string table, string count) => $"SELECT * FROM (SELECT Band, Song FROM {table} WHERE +Released = 1 ORDER BY {count} DESC LIMIT 50)";
+    private static string Loudest(string table, string count) =>
+        $"SELECT * FROM (SELECT Band, Song FROM {table} WHERE +Released = 1 ORDER BY {count} DESC LIMIT 50)";
 
     private static string Songs(string table) => $"""
         SELECT s.Band AS Artist, s.Song AS Title, {Streams} AS Streams, FirstWeekStreams AS FirstWeek

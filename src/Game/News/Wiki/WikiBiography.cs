@@ -87,13 +87,16 @@ internal static partial class WikiBiography
     private static string? OfWorkForOthers(bool hasRecords)
     {
         var trade = AchievementManager.playerStats.CareerType == "Songwriter" ? "songwriter" : "producer";
-        return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}." : hasRecords ? null : $" is a {trade} whose first song for another act is still to come.";
+        return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}."
+            : hasRecords ? null
+            : $" is a {trade} whose first song for another act is still to come.";
     }
 
     private static bool IsCurrent(string? date) =>
         StoredDate.Read(date) is { } written && GameCalendar.Today.Year - written.Year < YearsItHolds;
 
-    private static string? Platinum(string which) => Db.ExecuteScalar<string>($"SELECT DiscTitle FROM Certs WHERE Cert LIKE 'Platinum%' {which} ORDER BY Year, Week LIMIT 1");
+    private static string? Platinum(string which) =>
+        Db.ExecuteScalar<string>($"SELECT DiscTitle FROM Certs WHERE Cert LIKE 'Platinum%' {which} ORDER BY Year, Week LIMIT 1");
 
     private static string? FirstRelease(string bandName, string which) =>
         Db.ExecuteScalar<string>($"SELECT Title FROM AllDiscs WHERE Artist = ? AND Released = 1 {which} ORDER BY yearRelease, weekRelease LIMIT 1", bandName);

@@ -13,7 +13,8 @@ public sealed class WikiDiscsAdapter(SceneObject page, string recordType) : UiEl
     ];
 
     public bool IsEmpty => Data.Count == 0;
-    public string Missing => AchievementManager.playerStats.IsOnStage ? "The encyclopedia lists your records once they're out." : "Only your own records are listed here, not the songs you made for others.";
+    public string Missing => AchievementManager.playerStats.IsOnStage ? "The encyclopedia lists your records once they're out."
+        : "Only your own records are listed here, not the songs you made for others.";
 }
 
 public sealed record WikiDiscsItemModel(Discs Disc, string ReleaseDate);
@@ -28,9 +29,11 @@ public sealed class WikiAwardsAdapter(SceneObject page) : UiElement(nameof(WikiA
     /// <summary>Nobody has won before the night.</summary>
     internal static List<WikiAwardsModel> Read()
     {
-        var mine = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Nominee = ?1 OR instr(Collaborators, ',' || ?1 || ',') > 0", GameManager.bandName).ToLookup(row => row.Awardshow);
+        var mine = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Nominee = ?1 OR instr(Collaborators, ',' || ?1 || ',') > 0", GameManager.bandName)
+            .ToLookup(row => row.Awardshow);
         return Catalogue.Query<Awardshows>("SELECT * FROM awardshows ORDER BY Awardshow").ConvertAll(show =>
-            new WikiAwardsModel(show.Awardshow ?? "", mine[show.Awardshow].Count(row => row.Winner && Awards.IsOver(show, row.Year)), mine[show.Awardshow].Count()));
+            new WikiAwardsModel(show.Awardshow ?? "",
+                mine[show.Awardshow].Count(row => row.Winner && Awards.IsOver(show, row.Year)), mine[show.Awardshow].Count()));
     }
 }
 

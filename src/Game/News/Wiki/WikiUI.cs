@@ -37,7 +37,8 @@ public sealed class WikiUI : SceneComponent
         var people = Db.Query<string>("SELECT name FROM bandmembers ORDER BY player DESC, bandpos");
         var isBand = people.Count > 1;
         artistNameText = Text(nameof(artistNameText), GameManager.bandName);
-        artistSubtitleText = Text(nameof(artistSubtitleText), $"{WikiBiography.GetNationalityFromOrigin(origin)} {(AchievementManager.playerStats.IsOnStage ? isBand ? Attributes.genre + " band" : Attributes.job : AchievementManager.playerStats.CareerType)}");
+        artistSubtitleText = Text(nameof(artistSubtitleText),
+            $"{WikiBiography.GetNationalityFromOrigin(origin)} {(AchievementManager.playerStats.IsOnStage ? isBand ? Attributes.genre + " band" : Attributes.job : AchievementManager.playerStats.CareerType)}");
         birthPlaceText = Text(nameof(birthPlaceText), isBand ? origin : $"{origin} ({Attributes.age})");
         membersText = Text(nameof(membersText), isBand ? string.Join(", ", people) : "");
         genreText = Text(nameof(genreText), Attributes.genre);

@@ -12,7 +12,8 @@ public static class LyricsOrder
     {
         var (uid, gameId, career) = (SongRecordingService.CurrentUid, Attributes.gameID, Db);
         var (isComplete, lyrics) = (false, (string?)null);
-        LyricsService.Instance.GenerateLyricsWithTracking(songId, gameId, title, theme, topic, genre, $"{energy}", $"{songLength}", text => (isComplete, lyrics) = (true, text));
+        LyricsService.Instance.GenerateLyricsWithTracking(songId, gameId, title, theme, topic,
+            genre, $"{energy}", $"{songLength}", text => (isComplete, lyrics) = (true, text));
         var deadline = FrameClock.Real + LyricsPatience;
         yield return Wait.Until(() => isComplete || FrameClock.Real >= deadline);
         if (!isComplete)

@@ -27,10 +27,12 @@ public sealed class LyricsService : SceneComponent
     /// <param name="energy">"Chill", "Lowkey", "Balanced", "Hype" or "Rage".</param>
     /// <param name="songLength">"Short", "Medium" or "Long".</param>
     /// <param name="callback">Gets the lyrics or, whatever went wrong, none; maybe within this call.</param>
-    public void GenerateLyrics(string? gameId, string? title, string? theme, string? topic, string? genre, string energy, string songLength, Action<string?> callback) =>
+    public void GenerateLyrics(string? gameId, string? title, string? theme, string? topic,
+        string? genre, string energy, string songLength, Action<string?> callback) =>
         GenerateLyricsWithTracking(-1, gameId, title, theme, topic, genre, energy, songLength, callback);
 
-    public void GenerateLyricsWithTracking(int songId, string? gameId, string? title, string? theme, string? topic, string? genre, string energy, string songLength, Action<string?> callback)
+    public void GenerateLyricsWithTracking(int songId, string? gameId, string? title, string? theme,
+        string? topic, string? genre, string energy, string songLength, Action<string?> callback)
     {
         if (string.IsNullOrEmpty(gameId))
         {
@@ -64,7 +66,9 @@ public sealed class LyricsService : SceneComponent
             done(null);
             yield break;
         }
-        using var call = new WebCall("POST", CloudAuthManager.Address + "/lyrics/generate", new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json"))) { Timeout = Patience };
+        using var call = new WebCall("POST", CloudAuthManager.Address + "/lyrics/generate",
+            new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, new MediaTypeHeaderValue("application/json")))
+        { Timeout = Patience };
         call.Header("Authorization", "Bearer " + token.Result);
         yield return Wait.For(call.Send());
         done(Read(call));

@@ -23,7 +23,8 @@ public sealed partial class LyricsViewModel
     public DelegateCommand ShowRecordingTabCommand => field ??= new(() => SetStudioTab("Recording"));
 
     public string RecordingCreditText => studio.Wallet.Text;
-    public DelegateCommand RefreshRecordingsCommand => field ??= Command(() => RefreshStudio(true), () => studio is { IsCurrent: true, Connection.IsBusy: false, Publication.IsBusy: false });
+    public DelegateCommand RefreshRecordingsCommand =>
+        field ??= Command(() => RefreshStudio(true), () => studio is { IsCurrent: true, Connection.IsBusy: false, Publication.IsBusy: false });
 
     // The title
     public string StudioTitleHint => studio.Title.Hint;
@@ -43,7 +44,8 @@ public sealed partial class LyricsViewModel
     } = "";
 
     public DelegateCommand EditStudioTitleCommand => field ??= Command(EditTitle, () => CanEditStudioTitle);
-    public DelegateCommand SaveStudioTitleCommand => field ??= Command(() => studio.Title.Save(EditedStudioTitle), () => CanEditStudioTitle && StudioSongMetadata.ValidateTitle(EditedStudioTitle) is null);
+    public DelegateCommand SaveStudioTitleCommand => field ??= Command(() => studio.Title.Save(EditedStudioTitle),
+        () => CanEditStudioTitle && StudioSongMetadata.ValidateTitle(EditedStudioTitle) is null);
     public DelegateCommand CancelStudioTitleCommand => field ??= new(() => studio.Title.Edit(false));
 
     // The cover
@@ -97,7 +99,9 @@ public sealed partial class LyricsViewModel
 
     public string SelectedAudienceText => studio.Recorder.Pending is { request: var request }
         ? request?.visibility == "public" ? "Pending recording: Public" : "Pending recording: Only me"
-        : IsPrivateRecording ? "Audience: Only me" : studio.Connection.Offer.IsPublic ? "Audience: Public — anyone with the link" : "Audience: Public — unavailable";
+        : IsPrivateRecording ? "Audience: Only me"
+        : studio.Connection.Offer.IsPublic ? "Audience: Public — anyone with the link"
+        : "Audience: Public — unavailable";
 
     public DelegateCommand SelectPrivateRecordingCommand => field ??= Command(() => SetVisibility("private"), () => CanEditRecordingSettings);
     public DelegateCommand SelectPublicRecordingCommand => field ??= Command(() => SetVisibility("public"), () => CanSelectPublicRecording);
@@ -116,7 +120,8 @@ public sealed partial class LyricsViewModel
 
     public DelegateCommand CreateRecordingCommand => field ??= Command(() => studio.Recorder.Record(), () => CanCreateRecording);
     public DelegateCommand RequestAnotherRecordingCommand => field ??= Command(() => studio.Recorder.IsForAnother = true, () => CanRequestAnotherRecording);
-    public DelegateCommand CancelAnotherRecordingCommand => field ??= Command(() => studio.Recorder.IsForAnother = false, () => ShowCancelAnotherRecording && !studio.Connection.IsBusy);
+    public DelegateCommand CancelAnotherRecordingCommand =>
+        field ??= Command(() => studio.Recorder.IsForAnother = false, () => ShowCancelAnotherRecording && !studio.Connection.IsBusy);
 
     // The takes
     public IReadOnlyList<SongRecordingTake> RecordingTakes => studio.Takes.All;
@@ -149,10 +154,14 @@ public sealed partial class LyricsViewModel
     /// <summary>Another take is in front than the one that the song plays with.</summary>
     public bool OffersSong => ShowPlayActiveRecording && studio.Publication.Chosen != SelectedTake && !IsPlaybackOn;
 
-    public DelegateCommand SetActiveRecordingCommand => field ??= Command(() => studio.Publication.Choose(), () => studio.Publication.CanChange && ShowSetActiveRecording);
-    public DelegateCommand PublishRecordingCommand => field ??= Command(() => studio.Publication.Publish(true), () => studio.Publication.CanChange && ShowPublishRecording);
-    public DelegateCommand UnpublishRecordingCommand => field ??= Command(() => studio.Publication.Publish(false), () => studio.Publication.CanChange && ShowUnpublishRecording);
-    public DelegateCommand RetryRecordingChangeCommand => field ??= Command(() => studio.Publication.Retry(), () => studio.Publication.CanRetry && ShowRetryRecordingChange);
+    public DelegateCommand SetActiveRecordingCommand =>
+        field ??= Command(() => studio.Publication.Choose(), () => studio.Publication.CanChange && ShowSetActiveRecording);
+    public DelegateCommand PublishRecordingCommand =>
+        field ??= Command(() => studio.Publication.Publish(true), () => studio.Publication.CanChange && ShowPublishRecording);
+    public DelegateCommand UnpublishRecordingCommand =>
+        field ??= Command(() => studio.Publication.Publish(false), () => studio.Publication.CanChange && ShowUnpublishRecording);
+    public DelegateCommand RetryRecordingChangeCommand =>
+        field ??= Command(() => studio.Publication.Retry(), () => studio.Publication.CanRetry && ShowRetryRecordingChange);
     public DelegateCommand PlayActiveRecordingCommand => field ??= Command(() => studio.Publication.PlaySong(), () => CanPlayActiveRecording);
     public DelegateCommand CopyActiveRecordingLinkCommand => field ??= Command(() => studio.Publication.CopyLink(), () => CanShareActiveRecording);
 

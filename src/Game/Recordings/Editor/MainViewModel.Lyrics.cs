@@ -9,7 +9,8 @@ public partial class MainViewModel
     {
         var theme = song.ThemeID < 1 ? "" : Theme.NameOf(song.ThemeID) ?? "";
         var editor = new LyricsViewModel(this);
-        editor.LoadSong(songId, song.Song ?? "", song.Band ?? "", song.Genre ?? "", song.Subject ?? "", theme, song.SongLength, song.Energy, song.Lyrics, song.Melody, song.Player, SongText.Read(songId), true);
+        editor.LoadSong(songId, song.Song ?? "", song.Band ?? "", song.Genre ?? "", song.Subject ?? "", theme,
+            song.SongLength, song.Energy, song.Lyrics, song.Melody, song.Player, SongText.Read(songId), true);
         return editor;
     });
 
@@ -24,7 +25,8 @@ public partial class MainViewModel
     {
         try
         {
-            var song = Db.QueryFirstRecord<Songs>("SELECT Song, Band, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, Player FROM AllSongs WHERE SongID = ?", songId);
+            var song = Db.QueryFirstRecord<Songs>(
+                "SELECT Song, Band, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, Player FROM AllSongs WHERE SongID = ?", songId);
             if (song is not null)
             {
                 Shell.Open(create(song));

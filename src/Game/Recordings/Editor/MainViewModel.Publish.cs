@@ -22,8 +22,10 @@ public partial class MainViewModel
         Shell.Open(picker);
         XamlRoutineRunner.Start(LoadStatus());
 
-        List<Songs> Songs() => career.Query<Songs>("SELECT SongID, Song, Band, Genre, Player, Recorded FROM AllSongs WHERE Band = ? AND Player = 1 ORDER BY SongID DESC", band);
-        bool IsSameCareer() => SongRecordingService.CurrentUid == uid && Attributes.gameID == gameId && GameManager.PlayerDataService == career && GameManager.bandName == band;
+        List<Songs> Songs() =>
+            career.Query<Songs>("SELECT SongID, Song, Band, Genre, Player, Recorded FROM AllSongs WHERE Band = ? AND Player = 1 ORDER BY SongID DESC", band);
+        bool IsSameCareer() => SongRecordingService.CurrentUid == uid && Attributes.gameID == gameId
+            && GameManager.PlayerDataService == career && GameManager.bandName == band;
         bool IsWanted() => ActiveDialog == picker && IsSameCareer();
 
         // The studio knows the songs' recordings only once it knows the career.

@@ -45,7 +45,9 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
         ? "You have songs ready to record. Open Activities and choose Record & Release, then return here to publish."
         : "Start by writing a song in Activities. Once you have recorded it, return here to publish.";
 
-    public string Message => ShowEmptyState ? "Your next song starts here." : Songs.Count > 0 ? "Choose a recorded song to bring to life." : "No matching recorded songs.";
+    public string Message => ShowEmptyState ? "Your next song starts here."
+        : Songs.Count > 0 ? "Choose a recorded song to bring to life."
+        : "No matching recorded songs.";
 
     public DelegateCommand<PublishSongChoice?> SelectSongCommand { get; }
     public DelegateCommand CloseCommand { get; }
@@ -106,7 +108,8 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
                     isStopped = true;
                     return;
                 }
-                choice.SetPlayable(answer is { Status: 200, Succeeded: true } && answer.Value?.recordings?.Any(take => take is { IsReady: true } && RecordingDownloadPolicy.ValidId(take.recording_id)) == true);
+                choice.SetPlayable(answer is { Status: 200, Succeeded: true }
+                    && answer.Value?.recordings?.Any(take => take is { IsReady: true } && RecordingDownloadPolicy.ValidId(take.recording_id)) == true);
                 Pump();
             });
         }

@@ -8,7 +8,8 @@ internal sealed class StudioFeature : Feature
 
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 12, "Publish a song", "Let other players hear what you recorded", "podcast", UIMaster.PublishSong, group: HomeScreen.Records, isThere: () => CloudAuthManager.CanSignIn);
+        HomeScreen.Add(Tab.Profile, 12, "Publish a song", "Let other players hear what you recorded", "podcast",
+            UIMaster.PublishSong, group: HomeScreen.Records, isThere: () => CloudAuthManager.CanSignIn);
         KELSoundManager.BeQuietWhile(() => SongRecordingService.Instance is { HoldsMusic: true });
     }
 

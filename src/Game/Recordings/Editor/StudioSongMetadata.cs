@@ -12,8 +12,9 @@ public static class StudioSongMetadata
 
     private static ReadOnlySpan<byte> PngMark => [137, (byte)'P', (byte)'N', (byte)'G'];
 
-    public static string? ValidateTitle(string? title) =>
-        string.IsNullOrWhiteSpace(title) ? "Enter a song title." : title.Trim().Length > SongIdeas.LongestTitle ? $"Use {SongIdeas.LongestTitle} characters or fewer." : null;
+    public static string? ValidateTitle(string? title) => string.IsNullOrWhiteSpace(title) ? "Enter a song title."
+        : title.Trim().Length > SongIdeas.LongestTitle ? $"Use {SongIdeas.LongestTitle} characters or fewer."
+        : null;
 
     /// <summary>A record that is to come counts, too: it would keep the old title.</summary>
     public static bool IsReleased(DataService connection, int songId) => connection.ExecuteScalar<int>("""
@@ -42,7 +43,8 @@ public static class StudioSongMetadata
     /// <summary>The song is on the disk. Before that a killed game loses it, and its id goes to another.</summary>
     public static bool IsKept(int songId) => saved.Career == Db && songId <= saved.Song;
 
-    internal static void NoteSave() => saved = (Db, Db.ExecuteScalar<int>("SELECT COALESCE(MAX(seq), 0) FROM sqlite_sequence WHERE name = 'songs' COLLATE NOCASE"));
+    internal static void NoteSave() =>
+        saved = (Db, Db.ExecuteScalar<int>("SELECT COALESCE(MAX(seq), 0) FROM sqlite_sequence WHERE name = 'songs' COLLATE NOCASE"));
 
     /// <summary>A career was loaded. Covers go whose songs were lost with a killed game, or thrown away since.</summary>
     internal static void Begin()

@@ -15,7 +15,8 @@ public static class RecordingDownloadPolicy
 
     public static string FileName(string? title, int number)
     {
-        var kept = (title ?? "").Normalize(NormalizationForm.FormC).EnumerateRunes().Where(letter => !Rune.IsControl(letter) && !Forbidden.Contains(letter.ToString()));
+        var kept = (title ?? "").Normalize(NormalizationForm.FormC).EnumerateRunes()
+            .Where(letter => !Rune.IsControl(letter) && !Forbidden.Contains(letter.ToString()));
         var name = string.Concat(kept.Take(LongestTitle)).Trim().Trim('.');
         return $"{(string.IsNullOrWhiteSpace(name) ? "Recording" : name)} - Recording {Math.Max(1, number)}.mp3";
     }

@@ -29,7 +29,8 @@ public static class RecordingLyricsPolicy
     /// <param name="baseline">What the song had when the recording was asked for.</param>
     /// <param name="exists">With the text and its time: what is saved now.</param>
     /// <param name="edited">The player is writing.</param>
-    public static bool CanApply(RecordingLyricsBaseline? baseline, bool exists, string? text, DateTime modified, string? editorText, bool edited, string? resolved) =>
+    public static bool CanApply(RecordingLyricsBaseline? baseline, bool exists, string? text,
+        DateTime modified, string? editorText, bool edited, string? resolved) =>
         baseline is not null && !edited && string.IsNullOrWhiteSpace(baseline.text) && string.IsNullOrWhiteSpace(editorText) &&
         !string.IsNullOrWhiteSpace(resolved) && resolved.Length <= LongestLyrics &&
         exists == baseline.exists && (text ?? "") == (baseline.text ?? "") && (!exists || modified == baseline.modified);
@@ -38,7 +39,8 @@ public static class RecordingLyricsPolicy
     /// <param name="fresh">The song as it is now.</param>
     /// <param name="load">Finds the state that was kept for a take.</param>
     /// <param name="listConfirmed">The takes are what the studio has told, not a guess.</param>
-    public static RecordingLyricsBaseline? RecoveryBaseline(RecordingLyricsBaseline? fresh, RecordingSubmission? pending, IReadOnlyList<SongRecordingTake>? takes, Func<string?, RecordingLyricsBaseline?> load, bool listConfirmed)
+    public static RecordingLyricsBaseline? RecoveryBaseline(RecordingLyricsBaseline? fresh, RecordingSubmission? pending,
+        IReadOnlyList<SongRecordingTake>? takes, Func<string?, RecordingLyricsBaseline?> load, bool listConfirmed)
     {
         if (pending is not null)
             return pending.lyrics_baseline;

@@ -13,7 +13,8 @@ public static class RecordingResponsePolicy
             return false;
         try
         {
-            return Json.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;
+            return Json.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error
+                && error["accepted"]?.GetValueKind() == JsonValueKind.False;
         }
         catch (JsonException)
         {

@@ -6,7 +6,8 @@ public static class RecordingSelectionPolicy
     public static bool Supported(RecordingCapabilities? caps, SongRecordingList? list) => caps?.active_recording_supported == true && list?.revision >= 0;
 
     public static bool CanSelect(RecordingCapabilities? caps, SongRecordingList? list, SongRecordingTake? take) =>
-        Supported(caps, list) && caps!.set_active_recording_supported == true && take is { IsReady: true, can_set_active: true } && take.recording_id != list!.active_recording_id;
+        Supported(caps, list) && caps!.set_active_recording_supported == true
+        && take is { IsReady: true, can_set_active: true } && take.recording_id != list!.active_recording_id;
 
     public static bool CanPublish(RecordingCapabilities? caps, SongRecordingTake? take) =>
         caps?.publication_changes_supported == true && take is { IsReady: true, can_publish: true };
@@ -35,7 +36,8 @@ public static class RecordingSelectionPolicy
 
     /// <summary>Sends a change, and once more when nobody knows what became of it.</summary>
     /// <param name="current">Whether the player still waits for this one.</param>
-    public static void Run(IRecordingChangeApi api, RecordingChange change, string uid, Func<bool> current, Action<RecordingApiResult<RecordingSelectionResponse>> done)
+    public static void Run(IRecordingChangeApi api, RecordingChange change, string uid,
+        Func<bool> current, Action<RecordingApiResult<RecordingSelectionResponse>> done)
     {
         Send(isLast: false);
 

@@ -40,8 +40,8 @@ public sealed partial class SongRecordingService
     public bool PlaybackWantsToPlay => community?.Intent is { Pending: true } intent ? intent.WantsToPlay : IsPlaying;
 
     /// <summary>The player really hears a track by now.</summary>
-    public bool IsAudibleZorezOruziPlayback =>
-        community is not null && now is { IsLoading: false, Error: null, IsWanted: true } && IsPlaying && !_applicationPaused && !_audio.Mute && _audio.Volume > 0 && KEL.Engine.Sound.Volume > 0 && PlaybackPosition >= 1;
+    public bool IsAudibleZorezOruziPlayback => community is not null && now is { IsLoading: false, Error: null, IsWanted: true }
+        && IsPlaying && !_applicationPaused && !_audio.Mute && _audio.Volume > 0 && KEL.Engine.Sound.Volume > 0 && PlaybackPosition >= 1;
 
     public bool IsCommunityPlayback(string? track, string? version) => community is not null && community.TrackId == track && community.VersionId == version;
 
@@ -52,8 +52,9 @@ public sealed partial class SongRecordingService
     /// <param name="collectionQueue">The running queue plays it.</param>
     /// <param name="publishedStudioRecordingId">The take of this player that the track was made from: if that is what plays, it goes on without a gap.</param>
     public void PlayCommunityTrack(
-        string trackId, string uid, Func<bool> current, Action<bool>? done, string? title, string? artist, Action<string>? unavailable = null, Action<ZorezOruziTrack>? updated = null,
-        string? recordingVersionId = null, Action? naturalEnd = null, bool collectionQueue = false, ZorezOruziTrack? trackInfo = null, string? publishedStudioRecordingId = null)
+        string trackId, string uid, Func<bool> current, Action<bool>? done, string? title, string? artist, Action<string>? unavailable = null,
+        Action<ZorezOruziTrack>? updated = null, string? recordingVersionId = null, Action? naturalEnd = null,
+        bool collectionQueue = false, ZorezOruziTrack? trackInfo = null, string? publishedStudioRecordingId = null)
     {
         if (!PlatformId.IsValid(trackId))
         {
@@ -87,7 +88,8 @@ public sealed partial class SongRecordingService
                     Begun();
                 // What came but can't be played is no answer.
                 complete(isThere ? 200 : lastAudioStatus == 200 ? 0 : lastAudioStatus);
-            }, new(trackId, uid, current) { Title = TitleOf(title), Subtitle = artist ?? StudioSubtitle, CoverUrl = trackInfo?.cover_url }, keepCommunity: true);
+            }, new(trackId, uid, current) { Title = TitleOf(title), Subtitle = artist ?? StudioSubtitle, CoverUrl = trackInfo?.cover_url },
+                keepCommunity: true);
 
         void Begun()
         {
@@ -110,8 +112,8 @@ public sealed partial class SongRecordingService
         }
     }
 
-    private bool CanReusePublishedPlayback(string? recording, string uid, Func<bool> current) =>
-        community is null && now is { IsWanted: true } && now.Uid == uid && PlatformId.IsSame(recording, now.RecordingId) && IsPlaying && CanControlPlayback && current();
+    private bool CanReusePublishedPlayback(string? recording, string uid, Func<bool> current) => community is null && now is { IsWanted: true }
+        && now.Uid == uid && PlatformId.IsSame(recording, now.RecordingId) && IsPlaying && CanControlPlayback && current();
 
     private void ToggleCommunity()
     {
@@ -158,7 +160,8 @@ public sealed partial class SongRecordingService
         {
             play.Session.Tick(PlaybackPosition, true, FrameClock.Real, false);
         }
-        else if (play is { WasPlaying: true, Intent: null or { Pending: false } } && now is { IsPaused: false, IsLoading: false, Error: null } && !_applicationPaused)
+        else if (play is { WasPlaying: true, Intent: null or { Pending: false } }
+            && now is { IsPaused: false, IsLoading: false, Error: null } && !_applicationPaused)
         {
             play.Session.Tick(PlaybackDuration, false, FrameClock.Real, true);
             play.HasEnded = true;

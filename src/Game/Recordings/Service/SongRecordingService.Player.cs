@@ -72,18 +72,24 @@ public sealed partial class SongRecordingService
 
     /// <summary>Plays one take.</summary>
     /// <param name="isCurrent">Whether the screen that asked still shows it.</param>
-    public void Play(string recordingId, string uid, Func<bool> isCurrent, Action<bool>? done, string? title, string? subtitle, string? coverPath, string? coverUrl) =>
-        Begin($"{ApiRoot}/{Uri.EscapeDataString(recordingId)}/audio", done, new(recordingId, uid, isCurrent) { Title = TitleOf(title), Subtitle = subtitle ?? StudioSubtitle, CoverPath = coverPath, CoverUrl = coverUrl });
+    public void Play(string recordingId, string uid, Func<bool> isCurrent, Action<bool>? done,
+        string? title, string? subtitle, string? coverPath, string? coverUrl) =>
+        Begin($"{ApiRoot}/{Uri.EscapeDataString(recordingId)}/audio", done, new(recordingId, uid, isCurrent)
+        {
+            Title = TitleOf(title), Subtitle = subtitle ?? StudioSubtitle, CoverPath = coverPath, CoverUrl = coverUrl
+        });
 
     /// <summary>Plays a song as its owner has chosen to hear it, or goes on with it.</summary>
     /// <param name="url">What the backend named for it.</param>
-    public void PlayActiveSong(string? url, string career, int song, string? recordingId, string uid, Func<bool> current, Action<bool>? done, string? title, string? subtitle, string? coverPath, string? coverUrl)
+    public void PlayActiveSong(string? url, string career, int song, string? recordingId, string uid,
+        Func<bool> current, Action<bool>? done, string? title, string? subtitle, string? coverPath, string? coverUrl)
     {
         if (!RecordingSelectionPolicy.OwnerSongUrl(url, StudioCareer(uid, SongCreditEnvironment, career), song) || !Guid.TryParse(recordingId, out _))
         {
             done?.Invoke(false);
         }
-        else if (now is { IsWanted: true } && now.ActiveOf == (career, song) && now.RecordingId == recordingId && now.Uid == uid && CanControlPlayback && current())
+        else if (now is { IsWanted: true } && now.ActiveOf == (career, song)
+            && now.RecordingId == recordingId && now.Uid == uid && CanControlPlayback && current())
         {
             if (!IsPlaying)
                 TogglePlayback();
@@ -204,7 +210,8 @@ public sealed partial class SongRecordingService
     private IEnumerator Download(string url, Playback playback, Func<AudioClip, bool> starts)
     {
         AudioClip? clip = null;
-        yield return FetchSound(playback, url, playback.Uid, DownloadPatience, () => playback == now && playback.IsWanted, (found, status) => (clip, lastAudioStatus) = (found, status));
+        yield return FetchSound(playback, url, playback.Uid, DownloadPatience,
+            () => playback == now && playback.IsWanted, (found, status) => (clip, lastAudioStatus) = (found, status));
         if (playback != now || !playback.IsWanted || clip is null)
         {
             clip?.Destroy();
@@ -255,7 +262,9 @@ public sealed partial class SongRecordingService
         {
             isAsked = true;
             into.SetLength(0);
-            return isWanted() ? new WebCall("GET", url) { Redirects = false, Timeout = patience, Into = new BoundedStream(into, RecordingDownloadPolicy.MaxBytes) } : null;
+            return isWanted()
+                ? new WebCall("GET", url) { Redirects = false, Timeout = patience, Into = new BoundedStream(into, RecordingDownloadPolicy.MaxBytes) }
+                : null;
         }
     }
 

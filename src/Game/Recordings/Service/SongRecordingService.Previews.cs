@@ -68,7 +68,8 @@ public sealed partial class SongRecordingService
 
     /// <summary>Plays what was prepared, at once.</summary>
     /// <returns>False when it isn't the sound for this, or not ready; then nothing changes.</returns>
-    public bool PlayPreparedTastemakerPreview(PreparedTastemakerPreview? prepared, string assignment, string session, string version, double start, double end, string uid, Func<bool> current, string? title)
+    public bool PlayPreparedTastemakerPreview(PreparedTastemakerPreview? prepared, string assignment,
+        string session, string version, double start, double end, string uid, Func<bool> current, string? title)
     {
         if (prepared is not { Ready: true } || prepared.Assignment != assignment || prepared.Session != session || !current() || CurrentUid != uid)
             return false;
@@ -81,7 +82,8 @@ public sealed partial class SongRecordingService
     }
 
     /// <summary>Fetches and plays a preview.</summary>
-    public void PlayTastemakerPreview(string assignment, string session, string version, string uid, Func<bool> current, Action<bool> done, string? title, double start, double end, string? subtitle)
+    public void PlayTastemakerPreview(string assignment, string session, string version, string uid,
+        Func<bool> current, Action<bool> done, string? title, double start, double end, string? subtitle)
     {
         if (!IsPreview(assignment, session, version, start, end))
         {
@@ -109,7 +111,8 @@ public sealed partial class SongRecordingService
         }
     }
 
-    public bool IsTastemakerPreview(string assignment, string session) => HasPlayback && preview is not null && preview.Assignment == assignment && preview.Session == session;
+    public bool IsTastemakerPreview(string assignment, string session) =>
+        HasPlayback && preview is not null && preview.Assignment == assignment && preview.Session == session;
 
     public void PauseTastemakerPreview(string assignment, string session)
     {

@@ -11,7 +11,8 @@ public sealed partial class SongRecordingService
     private readonly Dictionary<string, double> _zorezOruziRetryTimes = [];
     private Queue? queue;
 
-    private sealed record Queue(ZorezOruziCollectionQueuePlayer Player, string Uid, string Mode, string? Path = null, string? SeedTrack = null, string? SeedVersion = null);
+    private sealed record Queue(ZorezOruziCollectionQueuePlayer Player, string Uid,
+        string Mode, string? Path = null, string? SeedTrack = null, string? SeedVersion = null);
 
     /// <summary>"off", "shuffle" or "recommended".</summary>
     public string ContinuousPlaybackMode => queue?.Mode ?? Off;
@@ -36,7 +37,8 @@ public sealed partial class SongRecordingService
             ContinuousPlaybackMessage = PleaseWait;
             return;
         }
-        if (mode != Off && queue is { Player.Pending: true } && (queue.Mode, queue.SeedTrack, queue.SeedVersion) == (mode, seed.track_id, seed.recording_version_id))
+        if (mode != Off && queue is { Player.Pending: true }
+            && (queue.Mode, queue.SeedTrack, queue.SeedVersion) == (mode, seed.track_id, seed.recording_version_id))
         {
             queue.Player.Retry();
             return;
@@ -47,7 +49,10 @@ public sealed partial class SongRecordingService
             return;
         queue = new(NewZorezOruziQueue(uid, current, null), uid, mode, SeedTrack: seed.track_id, SeedVersion: seed.recording_version_id);
         community.NaturalEnd = queue.Player.SeedEnded;
-        queue.Player.StartSeeded(new() { mode = mode, seed_track_id = seed.track_id, seed_recording_version_id = seed.recording_version_id, context = context });
+        queue.Player.StartSeeded(new()
+        {
+            mode = mode, seed_track_id = seed.track_id, seed_recording_version_id = seed.recording_version_id, context = context
+        });
     }
 
     /// <summary>Plays a collection in a random order.</summary>

@@ -34,11 +34,13 @@ public sealed partial class SongRecordingService
     /// <summary>Sends one request and tells how it ended, always and once.</summary>
     /// <param name="key">By which the backend knows a request that it gets again.</param>
     /// <param name="root">The recordings', unless another is named.</param>
-    private IEnumerator Request<T>(string method, string path, string? body, string? key, string uid, Action<RecordingApiResult<T>> done, string? root = null) where T : class
+    private IEnumerator Request<T>(string method, string path, string? body, string? key,
+        string uid, Action<RecordingApiResult<T>> done, string? root = null) where T : class
     {
         var environment = SongCreditEnvironment;
         var isRecordings = root is null;
-        return calls.Send(this, uid, Make, call => done(Shape<T>(call, method == "POST", environment, CurrentUid == uid && SongCreditEnvironment == environment)), () => true);
+        return calls.Send(this, uid, Make,
+            call => done(Shape<T>(call, method == "POST", environment, CurrentUid == uid && SongCreditEnvironment == environment)), () => true);
 
         WebCall? Make()
         {
@@ -46,7 +48,8 @@ public sealed partial class SongRecordingService
                 return null;
             var translates = isRecordings && path != "/connect";
             var address = (root ?? ApiRoot) + (translates ? WithStudioCareer(path, uid, environment) : path);
-            var content = body is null ? null : new StringContent(translates ? BodyWithStudioCareer(body, uid, environment) : body, new MediaTypeHeaderValue("application/json"));
+            var content = body is null ? null
+                : new StringContent(translates ? BodyWithStudioCareer(body, uid, environment) : body, new MediaTypeHeaderValue("application/json"));
             var call = new WebCall(method, address, content) { Redirects = false, Timeout = PatienceInSeconds };
             if (isRecordings || root == CreditRoot)
                 call.Header("X-Song-Credit-Environment", environment);

@@ -21,7 +21,8 @@ public sealed partial class SongRecordingService
             Fail();
             return finished.Task;
         }
-        var songs = database.Query<StudioSyncSong>("SELECT SongID AS song_id, Song AS title FROM Songs WHERE Band = ? AND Player = 1", GameManager.bandName).ToArray();
+        var songs = database.Query<StudioSyncSong>("SELECT SongID AS song_id, Song AS title FROM Songs WHERE Band = ? AND Player = 1",
+            GameManager.bandName).ToArray();
         Sync(new StudioSyncRequest { career_id = career, songs = songs }, uid, answer =>
         {
             var isSame = CurrentUid == uid && Attributes.gameID == career && ReferenceEquals(GameManager.PlayerDataService, database);
@@ -43,7 +44,8 @@ public sealed partial class SongRecordingService
         var (environment, database) = (SongCreditEnvironment, GameManager.PlayerDataService);
         Run(Connect(local, uid, answer =>
         {
-            var isSame = CurrentUid == uid && SongCreditEnvironment == environment && Attributes.gameID == local && ReferenceEquals(GameManager.PlayerDataService, database);
+            var isSame = CurrentUid == uid && SongCreditEnvironment == environment
+                && Attributes.gameID == local && ReferenceEquals(GameManager.PlayerDataService, database);
             var studio = isSame && answer.Succeeded && PlatformId.IsSame(StudioId(answer), expected) ? StudioId(answer) : null;
             if (studio is not null)
                 studioCareers[CareerKey(uid, environment, local)] = studio;

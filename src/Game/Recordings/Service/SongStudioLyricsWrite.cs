@@ -34,13 +34,16 @@ public sealed class SongStudioLyricsWrite
     private readonly Action<RecordingApiResult<StudioLyricsDocument>> done;
     private bool canOverrule;
 
-    private SongStudioLyricsWrite(ISongStudioLyricsApi api, string uid, string career, int song, string text, Func<bool> current, Action<RecordingApiResult<StudioLyricsDocument>> done, bool useLatestLocal) =>
-        (this.api, this.uid, this.career, this.song, this.text, this.current, this.done, canOverrule) = (api, uid, career, song, text, current, done, useLatestLocal);
+    private SongStudioLyricsWrite(ISongStudioLyricsApi api, string uid, string career, int song, string text,
+        Func<bool> current, Action<RecordingApiResult<StudioLyricsDocument>> done, bool useLatestLocal) =>
+        (this.api, this.uid, this.career, this.song, this.text, this.current, this.done, canOverrule) =
+            (api, uid, career, song, text, current, done, useLatestLocal);
 
     /// <param name="revision">The studio's, as it was seen last; none when it wasn't.</param>
     /// <param name="current">Whether anybody still waits. Afterwards nothing more is sent or told.</param>
     /// <param name="useLatestLocal">This text wins over another one that the studio holds.</param>
-    public static void Run(ISongStudioLyricsApi api, string uid, string career, int song, string text, int? revision, Func<bool> current, Action<RecordingApiResult<StudioLyricsDocument>> done, bool useLatestLocal)
+    public static void Run(ISongStudioLyricsApi api, string uid, string career, int song, string text, int? revision,
+        Func<bool> current, Action<RecordingApiResult<StudioLyricsDocument>> done, bool useLatestLocal)
     {
         var write = new SongStudioLyricsWrite(api, uid, career, song, text, current, done, useLatestLocal);
         if (revision is { } known)

@@ -6,7 +6,8 @@ public static partial class SongStudioRefresh
     /// <param name="current">Whether anybody still waits. Afterwards nothing more is sent or told.</param>
     /// <param name="done">Gets what the studio allows, and the takes when it came so far.</param>
     /// <param name="retryCareer">Gets, once, how to go on when the studio didn't know the career.</param>
-    public static void Run(ISongRecordingApi api, string uid, string career, StudioSyncSong song, Func<bool> current, Action<RecordingApiResult<RecordingCapabilities>, RecordingApiResult<SongRecordingList>?> done, Action<Action>? retryCareer)
+    public static void Run(ISongRecordingApi api, string uid, string career, StudioSyncSong song, Func<bool> current,
+        Action<RecordingApiResult<RecordingCapabilities>, RecordingApiResult<SongRecordingList>?> done, Action<Action>? retryCareer)
     {
         var query = SongStudioContext.Query(career, song.song_id);
         var hasRetried = false;
@@ -63,5 +64,6 @@ public static partial class SongStudioRefresh
         });
     }
 
-    private static bool IsUnknownSong<T>(RecordingApiResult<T> answer) where T : class => answer is { Succeeded: false, Status: 404, ErrorCode: "SONG_NOT_REGISTERED" };
+    private static bool IsUnknownSong<T>(RecordingApiResult<T> answer) where T : class =>
+        answer is { Succeeded: false, Status: 404, ErrorCode: "SONG_NOT_REGISTERED" };
 }

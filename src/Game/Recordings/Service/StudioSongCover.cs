@@ -57,13 +57,14 @@ public sealed class StudioSongCover
     /// <summary>The picture that the backend doesn't have yet.</summary>
     public byte[]? Selected => Pending?.content_base64 is { } content ? Convert.FromBase64String(content) : null;
 
-    public static string JournalPath(string root, string uid, string environment, string career, int slot, int song) =>
-        Path.Combine(root, "StudioCoverPending", Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{uid}|{environment}|{career}|{slot}|{song}"))) + ".json");
+    public static string JournalPath(string root, string uid, string environment, string career, int slot, int song) => Path.Combine(root,
+        "StudioCoverPending", Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{uid}|{environment}|{career}|{slot}|{song}"))) + ".json");
 
     /// <summary>Whether the backend takes the picture: a small one in colour.</summary>
     public static bool ValidPng(byte[] bytes) =>
         bytes.Length is >= SmallestPng and <= LargestPng && bytes.AsSpan().StartsWith((ReadOnlySpan<byte>)[137, 80, 78, 71, 13, 10, 26, 10]) &&
-        BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)) is >= 1 and <= LongestSide && BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)) is >= 1 and <= LongestSide &&
+        BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(16)) is >= 1 and <= LongestSide &&
+        BinaryPrimitives.ReadUInt32BigEndian(bytes.AsSpan(20)) is >= 1 and <= LongestSide &&
         bytes[24] == 8 && bytes[25] is 2 or 6;
 
     public void Refresh()
@@ -193,7 +194,8 @@ public sealed class StudioSongCover
             : "Cover wasn’t saved to cloud. Refresh Studio or choose another image.");
     }
 
-    private static StudioCoverMetadata? Known(RecordingApiResult<StudioCoverMetadata> answer) => answer is { Succeeded: true, Value.Valid: true } ? answer.Value : null;
+    private static StudioCoverMetadata? Known(RecordingApiResult<StudioCoverMetadata> answer) =>
+        answer is { Succeeded: true, Value.Valid: true } ? answer.Value : null;
 
     private void Tell(string message)
     {
@@ -209,7 +211,8 @@ public sealed class StudioSongCover
             if (new FileInfo(journal).Length > LargestJournal)
                 return null;
             var pending = JsonSerializer.Deserialize<StudioCoverPending>(File.ReadAllText(journal), Json.Plain);
-            return pending is { expected_revision: >= 0 } && (pending.reset || (pending.content_base64 is { } content && ValidPng(Convert.FromBase64String(content)))) ? pending : null;
+            return pending is { expected_revision: >= 0 }
+                && (pending.reset || (pending.content_base64 is { } content && ValidPng(Convert.FromBase64String(content)))) ? pending : null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException or FormatException)
         {

@@ -15,7 +15,8 @@ internal sealed class LyricsWriter(MainViewModel main, EditedSong song, Func<Stu
     public bool IsOnCooldown => Left > 0;
 
     private string CooldownKey => $"LyricsAI_Cooldown_{song.Id}";
-    private long Left => song.Id > 0 && long.TryParse(Prefs.Text(CooldownKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var asked) ? asked + COOLDOWN_DURATION_SECONDS - Now : 0;
+    private long Left => song.Id > 0 && long.TryParse(Prefs.Text(CooldownKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var asked)
+        ? asked + COOLDOWN_DURATION_SECONDS - Now : 0;
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     public void Write()

@@ -112,7 +112,8 @@ internal sealed class StudioConnection(StudioSession studio)
     {
         studio.Title.Read();
         var title = studio.Song.Title;
-        return studio.Title.IsOwned && !string.IsNullOrWhiteSpace(title) && title.Length <= LongestTitle ? new() { song_id = studio.Song.Id, title = title } : null;
+        return studio.Title.IsOwned && !string.IsNullOrWhiteSpace(title) && title.Length <= LongestTitle
+            ? new() { song_id = studio.Song.Id, title = title } : null;
     }
 
     private void Take(RecordingApiResult<RecordingCapabilities> answer, RecordingApiResult<SongRecordingList>? takes, bool comparesLyrics)
@@ -123,7 +124,8 @@ internal sealed class StudioConnection(StudioSession studio)
         studio.Wallet.Take(Capabilities);
         IsDenied |= answer.Status == 403 || takes?.Status == 403;
         Offer = StudioOffer.Of(Capabilities);
-        studio.Message = !Offer.IsOpen ? SongStudioRefresh.Message(Capabilities is null || answer.ErrorCode is not null ? answer.ErrorCode : Capabilities.reason_code)
+        studio.Message = !Offer.IsOpen
+            ? SongStudioRefresh.Message(Capabilities is null || answer.ErrorCode is not null ? answer.ErrorCode : Capabilities.reason_code)
             : Offer.Credits < Offer.Cost ? SongStudioRefresh.Message("INSUFFICIENT_RECORDING_CREDITS")
             : studio.Song.HasText ? "Your lyrics and sound settings are ready." : "";
         studio.Takes.Take(takes);

@@ -27,7 +27,8 @@ internal sealed class StudioCover(StudioSession studio)
     public bool OffersReset => cloud is { Saved.cover_url: not null, Pending: null };
 
     public bool CanChoose => IsOwn && !IsChoosing &&
-        (!studio.IsCurrent || !studio.Connection.IsBusy && studio.Recorder.Pending is null && (cloud is null || IsKnown || !StudioSongMetadata.IsKept(studio.Song.Id)));
+        (!studio.IsCurrent
+            || !studio.Connection.IsBusy && studio.Recorder.Pending is null && (cloud is null || IsKnown || !StudioSongMetadata.IsKept(studio.Song.Id)));
 
     public bool CanSave => IsKnown && cloud is { Conflict: false, Blocked: false } && (cloud.Pending is null || cloud.CanRetry);
     public bool CanReset => IsKnown && OffersReset;
@@ -46,7 +47,8 @@ internal sealed class StudioCover(StudioSession studio)
         if (!studio.IsCurrent)
             return;
         cloud = new(StudioSongCover.JournalPath(Folders.Data, studio.Uid, studio.Environment, studio.Career, GameManager.savefileNum, studio.Song.Id),
-            (method, body, done) => SongRecordingService.Ensure().Cover(method, studio.Career, studio.Song.Id, body, studio.Uid, done), () => studio.IsCurrent, CloudChanged);
+            (method, body, done) => SongRecordingService.Ensure().Cover(method, studio.Career, studio.Song.Id, body, studio.Uid, done),
+            () => studio.IsCurrent, CloudChanged);
         isUploading = cloud.Pending is not null;
         images = new(studio.Uid, () => studio.IsCurrent, premultiply: true);
     }

@@ -29,7 +29,8 @@ internal sealed class StudioLyrics(StudioSession studio)
         RecordingLyricsBaseline? before;
         try
         {
-            before = RecordingLyricsPolicy.RecoveryBaseline(ReadSaved(), studio.Recorder.Pending, studio.Takes.All, studio.Recorder.LyricsBefore, studio.Takes.IsConfirmed);
+            before = RecordingLyricsPolicy.RecoveryBaseline(ReadSaved(), studio.Recorder.Pending,
+                studio.Takes.All, studio.Recorder.LyricsBefore, studio.Takes.IsConfirmed);
         }
         catch (Exception failure)
         {
@@ -72,15 +73,16 @@ internal sealed class StudioLyrics(StudioSession studio)
         reading = null;
         var order = writing = new();
         studio.Changed();
-        SongStudioLyricsWrite.Run(SongRecordingService.Ensure(), studio.Uid, studio.Career, studio.Song.Id, text, revision, () => studio.IsCurrent && writing == order, answer =>
-        {
-            writing = null;
-            var document = RecordingLyricsPolicy.ValidDocument(answer.Value) ? answer.Value : null;
-            var isWritten = answer.Succeeded && document?.lyrics == text;
-            revision = isWritten || answer.ErrorCode == "LYRICS_VERSION_CONFLICT" ? document?.revision : null;
-            isUnknown &= !isWritten;
-            studio.Message = isWritten ? "Your latest saved lyrics are ready for the next recording." : LatestWins;
-        }, useLatestLocal: true);
+        SongStudioLyricsWrite.Run(SongRecordingService.Ensure(), studio.Uid, studio.Career,
+            studio.Song.Id, text, revision, () => studio.IsCurrent && writing == order, answer =>
+            {
+                writing = null;
+                var document = RecordingLyricsPolicy.ValidDocument(answer.Value) ? answer.Value : null;
+                var isWritten = answer.Succeeded && document?.lyrics == text;
+                revision = isWritten || answer.ErrorCode == "LYRICS_VERSION_CONFLICT" ? document?.revision : null;
+                isUnknown &= !isWritten;
+                studio.Message = isWritten ? "Your latest saved lyrics are ready for the next recording." : LatestWins;
+            }, useLatestLocal: true);
     }
 
     /// <summary>Keeps the lyrics that the service has written for a take.</summary>

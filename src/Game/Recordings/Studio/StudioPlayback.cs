@@ -9,7 +9,8 @@ internal sealed class StudioPlayback(StudioSession studio)
     /// <summary>Something can be stopped here; the radio has a player of its own.</summary>
     public static bool IsOn => SongRecordingService.Instance is { HasPlayback: true, IsBackgroundSoundtrack: false };
 
-    public bool CanPlayTake => studio.IsCurrent && !studio.Connection.IsDenied && !studio.Publication.IsBusy && !IsBusy && studio.Takes.Selected is { IsReady: true };
+    public bool CanPlayTake =>
+        studio.IsCurrent && !studio.Connection.IsDenied && !studio.Publication.IsBusy && !IsBusy && studio.Takes.Selected is { IsReady: true };
 
     public void PlayTake()
     {
@@ -30,11 +31,12 @@ internal sealed class StudioPlayback(StudioSession studio)
     public void PlaySong(SongRecordingList list)
     {
         Begin();
-        SongRecordingService.Ensure().PlayActiveSong(list.song_playback_url, studio.Career, studio.Song.Id, list.active_recording_id, studio.Uid, IsWanted, isPlaying =>
-        {
-            if (End())
-                studio.Publication.Message = isPlaying ? "Playing the active recording." : "Couldn’t play the active recording. Refresh and try again.";
-        }, studio.Song.Title, "Active recording • " + GameManager.bandName, studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
+        SongRecordingService.Ensure()
+            .PlayActiveSong(list.song_playback_url, studio.Career, studio.Song.Id, list.active_recording_id, studio.Uid, IsWanted, isPlaying =>
+            {
+                if (End())
+                    studio.Publication.Message = isPlaying ? "Playing the active recording." : "Couldn’t play the active recording. Refresh and try again.";
+            }, studio.Song.Title, "Active recording • " + GameManager.bandName, studio.Cover.PlaybackPath, studio.Cover.CloudAddress);
     }
 
     public void Stop()

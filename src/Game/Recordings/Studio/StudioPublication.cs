@@ -31,9 +31,11 @@ internal sealed class StudioPublication(StudioSession studio)
     public bool CanChange => CanRetry && pending is null;
     public bool CanRetry => studio.IsCurrent && !studio.Connection.IsBusy && !IsBusy && !studio.Connection.IsDenied && !studio.Playback.IsBusy;
 
-    public bool OffersSong => Capabilities is { song_playback_supported: true } && Chosen is { IsReady: true } && RecordingSelectionPolicy.OwnerSongUrl(list!.song_playback_url, ServerCareer, studio.Song.Id);
+    public bool OffersSong => Capabilities is { song_playback_supported: true } && Chosen is { IsReady: true }
+        && RecordingSelectionPolicy.OwnerSongUrl(list!.song_playback_url, ServerCareer, studio.Song.Id);
     public bool CanPlaySong => CanRetry && OffersSong;
-    public bool CanShare => studio.IsCurrent && Chosen is { IsReady: true, visibility: "public" } && RecordingSelectionPolicy.PublicSongUrl(list!.public_song_playback_url, ServerCareer, studio.Song.Id);
+    public bool CanShare => studio.IsCurrent && Chosen is { IsReady: true, visibility: "public" }
+        && RecordingSelectionPolicy.PublicSongUrl(list!.public_song_playback_url, ServerCareer, studio.Song.Id);
 
     /// <summary>The take that the song plays with.</summary>
     public SongRecordingTake? Chosen => RecordingSelectionPolicy.Supported(Capabilities, list) && !string.IsNullOrEmpty(list!.active_recording_id)
@@ -115,7 +117,8 @@ internal sealed class StudioPublication(StudioSession studio)
             active_recording_id = answer.active_recording_id,
             revision = answer.revision,
             song_playback_url = answer.song_playback_url,
-            public_song_playback_url = string.IsNullOrEmpty(answer.public_song_playback_url) && isSameChosen ? list?.public_song_playback_url : answer.public_song_playback_url,
+            public_song_playback_url = string.IsNullOrEmpty(answer.public_song_playback_url) && isSameChosen
+                ? list?.public_song_playback_url : answer.public_song_playback_url,
         });
         studio.Takes.Show();
         var isPublished = change.Path == "/publication" && answer.recording is { IsReady: true, visibility: "public" };

@@ -170,7 +170,8 @@ internal sealed class StudioRecorder(StudioSession studio)
         }
         else
         {
-            studio.Connection.End(answer.Status == 402 ? "Not enough recording credits. Your song is unchanged." : "Couldn't confirm this recording. Check the pending request to avoid creating a duplicate.");
+            studio.Connection.End(answer.Status == 402 ? "Not enough recording credits. Your song is unchanged."
+                : "Couldn't confirm this recording. Check the pending request to avoid creating a duplicate.");
         }
     }
 

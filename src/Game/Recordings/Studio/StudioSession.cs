@@ -15,7 +15,8 @@ internal sealed class StudioSession
     public StudioSession(MainViewModel main, EditedSong song, StudioSound sound, Action changed, Action<Action> leaveFor)
     {
         (this.main, Song, Sound, this.changed) = (main, song, sound, changed);
-        (Environment, Uid, Career, Database) = (SongRecordingService.SongCreditEnvironment, SongRecordingService.CurrentUid ?? "", Attributes.gameID, GameManager.PlayerDataService);
+        (Environment, Uid, Career, Database) =
+            (SongRecordingService.SongCreditEnvironment, SongRecordingService.CurrentUid ?? "", Attributes.gameID, GameManager.PlayerDataService);
         (Connection, Recorder, Takes, Playback, Download) = (new(this), new(this), new(this), new(this), new(this));
         (Publication, Published, Lyrics, Title, Cover, Wallet) = (new(this), new(this, leaveFor), new(this), new(this), new(this), new(this));
     }
@@ -45,7 +46,8 @@ internal sealed class StudioSession
     public bool HasService => Song.IsOwn && CloudAuthManager.CanSignIn;
 
     /// <summary>What is typed still belongs to the career that is open.</summary>
-    public bool IsCareerCurrent => Song.Id > 0 && Career != "" && Attributes.gameID == Career && Database is not null && GameManager.PlayerDataService == Database;
+    public bool IsCareerCurrent =>
+        Song.Id > 0 && Career != "" && Attributes.gameID == Career && Database is not null && GameManager.PlayerDataService == Database;
     public bool IsAccountCurrent => (SongRecordingService.CurrentUid ?? "") == Uid && SongRecordingService.SongCreditEnvironment == Environment;
 
     /// <summary>The service can be asked, and its answers still belong here.</summary>

@@ -10,7 +10,8 @@ internal sealed class StudioSound
     {
         this.song = song;
         Moods = new("Mood", 2, canEdit, changed, "Emotional", "Heartbreak", "Upbeat", "Romantic", "Confident", "Nostalgic", "Dreamy", "Dark", "Chill", "Party");
-        Instruments = new("Instruments", 4, canEdit, changed, "Piano", "Acoustic guitar", "Electric guitar", "Synths", "Strings", "Bass", "808s", "Live drums", "Drum machine", "Brass");
+        Instruments = new("Instruments", 4, canEdit, changed, "Piano", "Acoustic guitar",
+            "Electric guitar", "Synths", "Strings", "Bass", "808s", "Live drums", "Drum machine", "Brass");
         Directions = new("Direction", 2, canEdit, changed, "Radio-ready", "Anthem", "Minimal", "Cinematic", "Lo-fi", "Dancefloor", "Live feel", "Big chorus");
         Voices = new("Voice", 1, canEdit, changed, "Natural", "Soft & intimate", "Powerful", "Breathy", "Rhythmic");
         All = [Moods, Instruments, Directions, Voices];

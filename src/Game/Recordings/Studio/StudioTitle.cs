@@ -27,7 +27,8 @@ internal sealed class StudioTitle(StudioSession studio)
 
     public void Read()
     {
-        var title = studio.Database?.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ? AND Band = ? AND Player = 1", studio.Song.Id, GameManager.bandName);
+        var title = studio.Database?.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ? AND Band = ? AND Player = 1",
+            studio.Song.Id, GameManager.bandName);
         IsOwned = title is not null;
         studio.Song.Title = title ?? studio.Song.Title;
         isReleased = IsOwned && StudioSongMetadata.IsReleased(studio.Database!, studio.Song.Id);

@@ -7,7 +7,9 @@ internal sealed class StudioWallet(StudioSession studio)
     private bool isStale;
     private object? asked;
 
-    public string Text => balance is { } known ? $"{known} Song Credits{(isStale ? " · last known" : "")}" : asked is not null ? "Loading credit balance…" : "Balance unavailable";
+    public string Text => balance is { } known ? $"{known} Song Credits{(isStale ? " · last known" : "")}"
+        : asked is not null ? "Loading credit balance…"
+        : "Balance unavailable";
 
     public void Ask()
     {

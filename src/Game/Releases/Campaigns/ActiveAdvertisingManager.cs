@@ -36,13 +36,15 @@ public static class ActiveAdvertisingManager
             else
             {
                 cost += booking.WeeklyCost;
-                Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", booking.WeeklyCost, booking.AlbumCampaignID);
+                Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?",
+                    booking.WeeklyCost, booking.AlbumCampaignID);
             }
 
             var channel = Catalogue.QueryFirstRecord<AdvertisingChannel>("SELECT * FROM AdvertisingChannels WHERE ChannelID = ?", booking.ChannelID);
             var hype = channel is null ? 0 : Rand.Int(channel.BaseHypeMinPerWeek, channel.BaseHypeMaxPerWeek + 1);
             Log.Info("Hype: " + hype);
-            Db.Execute("UPDATE AlbumCampaigns SET TotalAdHype = TotalAdHype + ?, RecentAdHype = RecentAdHype + ? WHERE AlbumCampaignID = ?", hype, hype, booking.AlbumCampaignID);
+            Db.Execute("UPDATE AlbumCampaigns SET TotalAdHype = TotalAdHype + ?, RecentAdHype = RecentAdHype + ? WHERE AlbumCampaignID = ?",
+                hype, hype, booking.AlbumCampaignID);
         }
         if (cost == 0)
             return;
@@ -51,5 +53,6 @@ public static class ActiveAdvertisingManager
 
     /// <summary>What is booked for the next so many weeks.</summary>
     internal static float CostOf(int weeks) =>
-        Db.ExecuteScalar<float>("SELECT COALESCE(SUM(WeeklyCost * MIN(WeekEnd - ?1, ?2)), 0) FROM ActiveAdvertising WHERE Status = 'active' AND WeekEnd > ?1", GameManager.weekTotal, weeks);
+        Db.ExecuteScalar<float>("SELECT COALESCE(SUM(WeeklyCost * MIN(WeekEnd - ?1, ?2)), 0) FROM ActiveAdvertising WHERE Status = 'active' AND WeekEnd > ?1",
+            GameManager.weekTotal, weeks);
 }

@@ -5,7 +5,8 @@ public static partial class AlbumCampaignManager
 {
     public const int StrategyLimit = 12;
 
-    public static readonly string FullText = $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.";
+    public static readonly string FullText =
+        $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.";
 
     private static readonly HashSet<string> surpriseShows =
     [
@@ -45,7 +46,8 @@ public static partial class AlbumCampaignManager
                     ScaleHype(strategy, 0.7m);
                 return Process("Mysterious symbols and codes have been posted, creating intrigue among fans!");
             case "countdown_timer":
-                return album.yearRelease == 0 ? new(false, "Please set an album release date first!") : Process("A mysterious countdown has appeared on your website!");
+                return album.yearRelease == 0 ? new(false, "Please set an album release date first!")
+                    : Process("A mysterious countdown has appeared on your website!");
             case "billboard_teaser":
                 if (!Attributes.CanPay(strategy.MinCost))
                     return new(false, "Insufficient funds for billboard campaign!");
@@ -86,7 +88,8 @@ public static partial class AlbumCampaignManager
             Log.Info(message);
             if (strategy.StrategyType == "instant")
                 AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
-            Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
+            Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?",
+                strategy.MinCost, campaign.AlbumCampaignID);
             Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
             Attributes.AddToMoney(-strategy.MinCost, Finances.Album);
             return new(true, message);
@@ -186,7 +189,8 @@ public static partial class AlbumCampaignManager
     public static bool IsOver(int discID, string phase) =>
         Discs.Find(discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
 
-    public static int StrategiesUsed(int albumCampaignID) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
+    public static int StrategiesUsed(int albumCampaignID) =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
 
     private static bool IsFull(AlbumCampaign campaign) => StrategiesUsed(campaign.AlbumCampaignID) >= StrategyLimit;
 
@@ -201,5 +205,6 @@ public static partial class AlbumCampaignManager
 
     private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Db.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
-        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", StoredDate.Text(date), hype, strategy.PopularityMin);
+        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled",
+        StoredDate.Text(date), hype, strategy.PopularityMin);
 }

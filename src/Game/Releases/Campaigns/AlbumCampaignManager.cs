@@ -28,7 +28,8 @@ public static partial class AlbumCampaignManager
     public static string GetCurrentPhase(Discs disc) => PhaseOn(GameCalendar.Today, disc.ReleaseDateUnix);
 
     /// <summary>Which phase of a campaign a day belongs to.</summary>
-    public static string PhaseOf(AlbumCampaign campaign, DateTime day) => PhaseOn(day, Db.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
+    public static string PhaseOf(AlbumCampaign campaign, DateTime day) =>
+        PhaseOn(day, Db.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
 
     public static string ColorOf(string phase) => phase switch { PreRelease => "#FFD700", Launch => "#90EE90", _ => "#ADD8E6" };
 
@@ -69,7 +70,8 @@ public static partial class AlbumCampaignManager
     {
         if (HasEventsToCome(albumCampaignID))
             return false;
-        Db.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
+        Db.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?",
+            albumCampaignID);
         return true;
     }
 
@@ -81,7 +83,8 @@ public static partial class AlbumCampaignManager
 
     /// <summary>Screens have written campaign dates with dots, dashes and blanks.</summary>
     public static DateTime? ReadDate(string? text) =>
-        DateTime.TryParseExact(text?.Replace(" ", "").Replace('.', '-'), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+        DateTime.TryParseExact(text?.Replace(" ", "").Replace('.', '-'), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date : null;
 
     /// <summary>Folds the week's hype into the campaign, lets the album and its songs feel it, and then fades it.</summary>
     public static void UpdateWeeklyHype()

@@ -23,13 +23,15 @@ public sealed class BasicListAdapter : UiElement
         var chart = ChartPosition.OfDisc(Regions.Listed[chartArea.Selected]);
         Data = [.. Db.Query<Discs>($"""
             SELECT DiscID, Title, DiscFormat, yearRelease, weekRelease, {chart.ThisWeek} AS ChartTW, {chart.Peak} AS Peak FROM Discs WHERE Player = true ORDER BY DiscID DESC
-            """).Select((disc, i) => new ReleaseItemModel(disc.DiscID, disc.Title, disc.DiscFormat, Place(disc.ChartTW), Place(disc.Peak), disc.yearRelease, disc.weekRelease, i % 2 == 0 ? Dark : Light, open))];
+            """).Select((disc, i) => new ReleaseItemModel(disc.DiscID, disc.Title, disc.DiscFormat, Place(disc.ChartTW),
+                Place(disc.Peak), disc.yearRelease, disc.weekRelease, i % 2 == 0 ? Dark : Light, open))];
     }
 
     internal static string Place(int place) => place == 0 ? "N/A" : $"{place}";
 }
 
-public sealed record ReleaseItemModel(int DiscID, string title, string format, string currentPos, string peakPos, int yr, int wk, string color, Action<ReleaseItemModel> Chosen)
+public sealed record ReleaseItemModel(int DiscID, string title, string format, string currentPos,
+    string peakPos, int yr, int wk, string color, Action<ReleaseItemModel> Chosen)
 {
     public string Detail => $"{format} • Week {wk}, {GameCalendar.RealYear(yr)}";
     public DelegateCommand Open => new(() => Chosen(this));

@@ -56,7 +56,8 @@ internal static class Reception
     public static bool PushSingle(Discs disc)
     {
         var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
-        var smashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
+        var smashes = Db.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
         if (isSmashHit)
             TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!", weight: NewsWeight.Great);
@@ -97,7 +98,8 @@ internal static class Reception
         }).ToArray();
         Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ? AND Released = true",
             [.. extra.Cast<object>(), parent]);
-        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {Releases.OnDisc}", [.. extra.Cast<object>(), parent]);
+        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE {Releases.OnDisc}",
+            [.. extra.Cast<object>(), parent]);
     }
 
     /// <summary>The release's opening numbers: first buyers, popularity, and what its songs achieved before it.</summary>

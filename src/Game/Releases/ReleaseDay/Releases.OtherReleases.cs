@@ -6,7 +6,8 @@ public static partial class Releases
     /// <summary>Puts out the deluxe edition that an album announced. Answers with the event's text, or empty.</summary>
     public static string checkDeluxeReleases(Discs discData)
     {
-        var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1", discData.Player ? "Player" : "AI");
+        var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1",
+            discData.Player ? "Player" : "AI");
         if (news is null)
             return "";
 
@@ -22,7 +23,10 @@ public static partial class Releases
         {
             Sleeves.Keep(discData);
             VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
-            StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
+            StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null)
+            {
+                Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true
+            });
         }
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
         return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)

@@ -71,9 +71,11 @@ public static partial class Releases
     private static void NoteRelease(Discs disc)
     {
         var first = Db.QueryFirstRecord<Songs>(
-            "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
+            "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1",
+            disc.DiscID);
         var theme = first is { ThemeID: > 0 } ? Theme.NameOf(first.ThemeID) : null;
-        StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
+        StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID,
+            first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
         {
             Title = disc.Title, Quality = disc.Quality, ThemeRating = first?.ThemeRating ?? 0, IsDeluxe = disc.isDeluxe
         });

@@ -83,7 +83,8 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
     {
         this.month = new DateTime(year, month, 1);
         var blanks = (int)this.month.DayOfWeek;
-        CalendarDays = [.. Enumerable.Range(1 - blanks, Cells).Select(day => day < 1 || day > DateTime.DaysInMonth(year, month) ? new CalendarDay(0, false, false, false) : Cell(day))];
+        CalendarDays = [.. Enumerable.Range(1 - blanks, Cells)
+            .Select(day => day < 1 || day > DateTime.DaysInMonth(year, month) ? new CalendarDay(0, false, false, false) : Cell(day))];
         OnPropertyChanged(nameof(CurrentMonthYear));
     }
 

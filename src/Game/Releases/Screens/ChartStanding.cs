@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>Where a release stands on one chart.</summary>
 public sealed class ChartStanding
 {
-    private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) " + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
+    private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) "
+        + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
         SELECT DiscID, Player AS IsOwn, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak
         FROM Discs WHERE DiscID = ?2 OR (?2 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true OR DiscID IN (SELECT DiscID FROM work)))
         """));
@@ -30,8 +31,8 @@ public sealed class ChartStanding
     public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, GameManager.bandName, discId);
 
     /// <summary>The best place that the release has ever had.</summary>
-    public static ChartStanding? BestEver(int discId) =>
-        Of(discId).Where(standing => standing.Peak > 0).OrderBy(standing => standing.Peak).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
+    public static ChartStanding? BestEver(int discId) => Of(discId).Where(standing => standing.Peak > 0)
+        .OrderBy(standing => standing.Peak).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
 
     /// <summary>The best place of each of the player's releases that charts this week. The world goes before a region.</summary>
     public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, GameManager.bandName, 0)
@@ -44,6 +45,6 @@ public sealed class ChartStanding
         return best is null ? "" : $"#{best.Position} {best.Chart}: {Discs.Find(best.DiscID)!.Title}";
     }
 
-    public static ChartStanding? BestOf(IEnumerable<ChartStanding> standings) =>
-        standings.Where(standing => standing.Position > 0).OrderBy(standing => standing.Position).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
+    public static ChartStanding? BestOf(IEnumerable<ChartStanding> standings) => standings.Where(standing => standing.Position > 0)
+        .OrderBy(standing => standing.Position).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
 }

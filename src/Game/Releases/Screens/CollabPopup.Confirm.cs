@@ -49,7 +49,8 @@ public sealed partial class CollabPopup
             hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
         var stats = AchievementManager.playerStats;
         stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
-        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
+        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre,
+            hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
         Hide();
         UIMaster.ActivePopupClose();
         if (song.Recorded)
@@ -71,12 +72,13 @@ public sealed partial class CollabPopup
     {
         var version = new NewSong
         {
-            Band = GameManager.bandName, Player = true, Song = title, OriginalTitle = song.Song, OriginalSongRowid = song.SongID, Genre = song.Genre, Subject = song.Subject,
-            ThemeID = song.ThemeID, ThemeRating = song.ThemeRating, Energy = song.Energy,
+            Band = GameManager.bandName, Player = true, Song = title, OriginalTitle = song.Song, OriginalSongRowid = song.SongID,
+            Genre = song.Genre, Subject = song.Subject, ThemeID = song.ThemeID, ThemeRating = song.ThemeRating, Energy = song.Energy,
             WrittenQuality = song.WrittenQuality, Lyrics = Skill(song.Lyrics), Melody = Skill(song.Melody), WrittenLike = song,
             Recording = false, Recorded = song.Recorded, RecordedQuality = song.Recorded ? quality : 0,
             ProducerID = song.ProducerID > 0 ? song.ProducerID : null, ProducerName = song.ProducerName, Guests = guests.ConvertAll(guest => guest.name),
-            ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId, ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
+            ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId,
+            ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
         }.Add();
         if (song.Recorded)
         {

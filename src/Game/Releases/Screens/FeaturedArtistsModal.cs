@@ -9,7 +9,10 @@ public sealed class FeaturedArtistsModal : SceneComponent
 {
     public const string OpeningArtists = "OpeningArtists", Directors = "Directors", CoverArtists = "CoverArtists";
 
-    private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
+    private static readonly (string Key, string Column)[] orders =
+    [
+        ("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")
+    ];
 
     private string sortKey = "Name";
     private bool isDescending;
@@ -45,7 +48,9 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     public void RetrieveData()
     {
-        var column = sortKey == "Rating" && IsOfDirectors ? "b.directing" : sortKey == "Rating" && IsForStage ? "b.live" : orders.First(order => order.Key == sortKey).Column;
+        var column = sortKey == "Rating" && IsOfDirectors ? "b.directing"
+            : sortKey == "Rating" && IsForStage ? "b.live"
+            : orders.First(order => order.Key == sortKey).Column;
         var order = column + (isDescending ? " DESC" : " ASC");
         var traits = Attributes.GetManagerTraits();
         var artists = Db.Query<FeaturedArtistsModel>($"""

@@ -7,12 +7,14 @@ public sealed class FeaturedArtistsModel : Bands
 {
     private static readonly IReadOnlyDictionary<string, int> fees = new Dictionary<string, int>
     {
-        ["USA"] = 500_000, ["EU"] = 400_000, ["CA"] = 300_000, ["UK"] = 250_000, ["Local"] = 100_000, ["AF"] = 200_000, ["JP"] = 200_000, ["SK"] = 200_000, ["OC"] = 200_000
+        ["USA"] = 500_000, ["EU"] = 400_000, ["CA"] = 300_000, ["UK"] = 250_000,
+        ["Local"] = 100_000, ["AF"] = 200_000, ["JP"] = 200_000, ["SK"] = 200_000, ["OC"] = 200_000
     };
 
     private static readonly IReadOnlyDictionary<string, int> directorFees = new Dictionary<string, int>
     {
-        ["USA"] = 25_000, ["EU"] = 20_000, ["CA"] = 15_000, ["UK"] = 12_500, ["Local"] = 5_000, ["AF"] = 10_000, ["JP"] = 10_000, ["SK"] = 10_000, ["OC"] = 10_000
+        ["USA"] = 25_000, ["EU"] = 20_000, ["CA"] = 15_000, ["UK"] = 12_500,
+        ["Local"] = 5_000, ["AF"] = 10_000, ["JP"] = 10_000, ["SK"] = 10_000, ["OC"] = 10_000
     };
 
     private bool isDirector, isForStage, hasPrice;

@@ -28,7 +28,8 @@ public static class GridUtil
             used.UnionWith(singles.Select(single => single.DiscID));
             cells.Add(new AlbumCellModal(new AlbumModel(row, standings.GetValueOrDefault(row.DiscID), singles), null));
         }
-        cells.AddRange(rows.Where(row => row.DiscFormat == "Single" && used.Add(row.DiscID)).Select(row => new AlbumCellModal(null, new SingleModel(row, standings.GetValueOrDefault(row.DiscID)))));
+        cells.AddRange(rows.Where(row => row.DiscFormat == "Single" && used.Add(row.DiscID))
+            .Select(row => new AlbumCellModal(null, new SingleModel(row, standings.GetValueOrDefault(row.DiscID)))));
         return [.. cells.OrderByDescending(cell => cell.Release.ReleaseDate)];
     }
 

@@ -33,12 +33,15 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
         IsOut = disc is { Released: true, Wks: > 0 };
-        var first = disc.Released && !IsOut ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID) : null;
+        var first = disc.Released && !IsOut
+            ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID)
+            : null;
         Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;
         Period = disc.GroupDiscID > 0 ? "Last week, all editions" : "Last week";
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
-        Streams = UIMaster.ConvertNumberToShortFormat(Db.ExecuteScalar<long>(heardLastWeek, disc.DiscID) is > 0 and var heard ? heard : sales.Figures.Sum(region => region.StreamsLW));
+        Streams = UIMaster.ConvertNumberToShortFormat(Db.ExecuteScalar<long>(heardLastWeek, disc.DiscID) is > 0 and var heard ? heard
+            : sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
@@ -47,5 +50,6 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     }
 
     /// <summary>A label of one's own keeps nothing.</summary>
-    private static bool HasLabelShare(int contract) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Contracts WHERE ContractID = ? AND Royalties < 1)", contract);
+    private static bool HasLabelShare(int contract) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Contracts WHERE ContractID = ? AND Royalties < 1)", contract);
 }

@@ -61,13 +61,15 @@ public sealed partial class ReleaseInfov2
     public static string GetFileHash(string path) =>
         new FileInfo(path) is { Exists: true } file ? string.Create(CultureInfo.InvariantCulture, $"{file.Length}_{file.LastWriteTime.Ticks}") : "";
 
-    private static bool HasCoverToShow(Discs disc) => CloudAuthManager.CanSignIn && disc.Artist == GameManager.bandName && File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID));
+    private static bool HasCoverToShow(Discs disc) =>
+        CloudAuthManager.CanSignIn && disc.Artist == GameManager.bandName && File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID));
 
     private static bool IsCoverUploaded(Discs disc) => Db.ExecuteScalar<bool>("SELECT COALESCE(cover_uploaded, 0) FROM Discs WHERE DiscID = ?", disc.DiscID);
 
     private static bool CanUploadCover(Discs disc) => HasCoverToShow(disc) && !IsCoverUploaded(disc);
 
-    private void ShowCoverStatus(Discs disc) => CoverStatus.Text = !HasCoverToShow(disc) ? "" : IsCoverUploaded(disc) ? "✓ Cover uploaded" : "⚠ Cover not uploaded";
+    private void ShowCoverStatus(Discs disc) =>
+        CoverStatus.Text = !HasCoverToShow(disc) ? "" : IsCoverUploaded(disc) ? "✓ Cover uploaded" : "⚠ Cover not uploaded";
 
     /// <summary>Other players see the cover from then on.</summary>
     private async Task UploadCoverArt(Discs disc)

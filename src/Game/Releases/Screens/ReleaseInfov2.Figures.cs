@@ -74,7 +74,8 @@ public sealed partial class ReleaseInfov2
     private void ShowDate(Discs disc)
     {
         var year = CoverImage_Main.Year;
-        Date.Text = disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}" : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
+        Date.Text = disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}"
+            : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
         WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Weeks Out: Unreleased";
     }
 
@@ -101,11 +102,13 @@ public sealed partial class ReleaseInfov2
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams)} (SES: {FormatWithAbbreviation(streams / streamsPerSale)})";
         UnitsNote.Text = $"SES: streams counted as sales, {Whole(streamsPerSale)} to one sale."
-            + (disc is { Released: true } and not { DiscFormat: "Single" } ? $" TEAS: its singles' sales counted as its own, {Market.SinglesPerAlbum} to one sale." : "");
+            + (disc is { Released: true } and not { DiscFormat: "Single" }
+                ? $" TEAS: its singles' sales counted as its own, {Market.SinglesPerAlbum} to one sale." : "");
         FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
-        FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
+        FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first)
+            ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
     }
 
     private void ShowPreSingles(Discs disc)
@@ -117,8 +120,10 @@ public sealed partial class ReleaseInfov2
             return;
         }
         var before = Db.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
-        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / Market.SinglesPerAlbum)})";
-        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
+        PreSingleSales.Text =
+            $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / Market.SinglesPerAlbum)})";
+        PreSingleStreams.Text =
+            $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
 
     private void ShowVideo(Discs disc) => Video.Text = Db.ExecuteScalar<float?>($"""

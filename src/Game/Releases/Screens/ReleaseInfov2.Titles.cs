@@ -39,5 +39,6 @@ public sealed partial class ReleaseInfov2
         return title.Replace(Deluxe, $"\n<size=42>{Deluxe.Trim()}</size>");
     }
 
-    private static string FactsOf(Discs disc, string format, int year) => $"{disc.Genre} <sprite=0> {format} <sprite=0> {year}{GetRemixChartTreatmentTitleLine(disc.DiscID)}";
+    private static string FactsOf(Discs disc, string format, int year) =>
+        $"{disc.Genre} <sprite=0> {format} <sprite=0> {year}{GetRemixChartTreatmentTitleLine(disc.DiscID)}";
 }

@@ -149,7 +149,8 @@ public sealed partial class ReleasePopup : SceneComponent
     }
 
     private string NoteOnAlbum(DateTime date) => AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
-        ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.") : "";
+        ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.")
+        : "";
 
     /// <summary>When the album comes out that a lead single is for.</summary>
     private DateTime? AlbumDate => Db.ExecuteScalar<long?>("""

@@ -41,7 +41,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (sold.Count == DistributionRegions.Count)
                 return "It is sold everywhere.";
             var others = IsStreamed ? "it only streams" : "it doesn't come out";
-            return sold.Count == 0 ? $"Nothing is sold: {others}." : $"Sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
+            return sold.Count == 0 ? $"Nothing is sold: {others}."
+                : $"Sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
         }
     }
 

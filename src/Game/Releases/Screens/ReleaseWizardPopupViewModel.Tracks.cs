@@ -113,13 +113,15 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    private bool IsRefused => ReleasesFeature.LockOf(Type) is not null || !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
+    private bool IsRefused =>
+        ReleasesFeature.LockOf(Type) is not null || !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
 
     /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? "" : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
+    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? ""
+        : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
 
-    private int ChosenQuality =>
-        Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");
+    private int ChosenQuality => Db.ExecuteScalar<int>(
+        $"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");
 
     public string TrackSearchQuery
     {
@@ -152,7 +154,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     private Discs? BaseAlbum => Db.QueryFirstRecord<Discs>(
-        "SELECT DiscID, Vers FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName, SelectedBaseAlbum);
+        "SELECT DiscID, Vers FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
+        GameManager.bandName, SelectedBaseAlbum);
 
     public string TrackPickerSummary
     {
@@ -185,7 +188,9 @@ public sealed partial class ReleaseWizardPopupViewModel
             allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
             foreach (var track in allTracks)
                 track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
-            usedTitles = [.. Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')", GameManager.bandName, SelectedFormat)];
+            usedTitles = [.. Db.Query<string>(
+                "SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')",
+                GameManager.bandName, SelectedFormat)];
         }
         catch (DatabaseException e)
         {
@@ -208,7 +213,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             "EP" => FitForEP,
             _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
         };
-        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
+        return [.. Songs($"Recorded = 1 AND {fits}")
+            .Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
     }
 
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
@@ -218,13 +224,15 @@ public sealed partial class ReleaseWizardPopupViewModel
             return [];
         var title = SelectedBaseAlbum;
         var originals = BaseAlbum is { Vers: >= LinkedSongsSince } disc
-            ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber", disc.DiscID, GameManager.bandName)
+            ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber",
+                disc.DiscID, GameManager.bandName)
             : Db.Query<Songs>("SELECT * FROM Songs WHERE Album = 1 AND COALESCE(EP, 0) = 0 AND Band = ? AND AlbumTitle = ?", GameManager.bandName, title);
         var known = originals.Select(song => song.SongID).ToHashSet();
         return
         [
             .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
-            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel).Select(song => Row(song, song.Genre + Origin(song, title)))
+            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel)
+                .Select(song => Row(song, song.Genre + Origin(song, title)))
         ];
     }
 
@@ -290,7 +298,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     private bool Matches(ReleaseTrack track) => string.IsNullOrWhiteSpace(trackSearchQuery)
-        || track.TrackName.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase) || track.TrackInfo.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase);
+        || track.TrackName.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase)
+        || track.TrackInfo.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Songs stay chosen when a search hides them.</summary>
     private void Renumber()

@@ -86,9 +86,21 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
 
     public IReadOnlyList<ReleaseFormatType> Formats { get; } =
     [
-        new() { Name = "Single", Icon = "\uf001", MinTracks = 1, MaxTracks = 1, IsSelected = true, Description = $"Select [color={Tone.Marked}]1 song[/color] to release as a single. Singles are ideal for radio promotion and quick releases." },
-        new() { Name = "EP", Icon = "\uf0ca", MinTracks = LeastTracksOfEP, MaxTracks = 8, Description = $"Select [color={Tone.Marked}]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment." },
-        new() { Name = "Album", Icon = "\uf008", MinTracks = LeastTracksOfAlbum, Description = $"Select [color={Tone.Marked}]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue." }
+        new()
+        {
+            Name = "Single", Icon = "\uf001", MinTracks = 1, MaxTracks = 1, IsSelected = true,
+            Description = $"Select [color={Tone.Marked}]1 song[/color] to release as a single. Singles are ideal for radio promotion and quick releases."
+        },
+        new()
+        {
+            Name = "EP", Icon = "\uf0ca", MinTracks = LeastTracksOfEP, MaxTracks = 8,
+            Description = $"Select [color={Tone.Marked}]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment."
+        },
+        new()
+        {
+            Name = "Album", Icon = "\uf008", MinTracks = LeastTracksOfAlbum,
+            Description = $"Select [color={Tone.Marked}]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue."
+        }
     ];
 
     public int CurrentStep

@@ -71,7 +71,8 @@ public sealed class Releasesv2 : SceneComponent
     internal static string ScoreText(int score) => $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
 
     public static List<ListItemModel> ConvertGridDataToListData(IEnumerable<AlbumCellModal> cells) =>
-        [.. cells.SelectMany(cell => cell.Album is { } album ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
+        [.. cells.SelectMany(cell => cell.Album is { } album
+            ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
 
     protected override void Created()
     {

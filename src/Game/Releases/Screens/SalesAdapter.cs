@@ -48,7 +48,9 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     {
         try
         {
-            return Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+            return Db.ExecuteScalar<long>(
+                $"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?",
+                GameManager.bandName);
         }
         catch (DatabaseException failure)
         {

@@ -18,7 +18,8 @@ public sealed class SetMarketingUI : SceneComponent
         !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
 
     public string Hint => !areKnown ? "The more you advertise a record, the more people hear about it."
-        : Campaigns.Count > 0 ? "People already know these songs, so advertising only sells copies." : "People already know these songs, and the record isn't sold anywhere, so advertising would do nothing.";
+        : Campaigns.Count > 0 ? "People already know these songs, so advertising only sells copies."
+        : "People already know these songs, and the record isn't sold anywhere, so advertising would do nothing.";
 
     public DelegateCommand<MarketingCampaign> Less { get; }
     public DelegateCommand<MarketingCampaign> More { get; }

@@ -24,7 +24,8 @@ public partial class UIMaster
 
     /// <param name="kind">"Recorded" or "Written": how far the song is.</param>
     public static void ShowSongSelectionFeaturesPopup(string kind) =>
-        SelectSongs(kind == "Recorded" ? RecordingSession.RequestFeatures : RecordingSession.CollaborateOnWrittenSongs, isForGuests: true, "Foremost", "Select a song to add features");
+        SelectSongs(kind == "Recorded" ? RecordingSession.RequestFeatures : RecordingSession.CollaborateOnWrittenSongs,
+            isForGuests: true, "Foremost", "Select a song to add features");
 
     /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>

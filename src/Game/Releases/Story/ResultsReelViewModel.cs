@@ -13,7 +13,8 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
     /// <param name="weeks">How long it has been out: only the first week is a debut.</param>
     /// <param name="chart">Where it has its place.</param>
     /// <param name="weekStreams">Streams of the last week. A debut's songs may have been heard before, as singles.</param>
-    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix, int weeks = 1, string chart = "", long weekStreams = 0)
+    public ResultsReelViewModel(string title, string artist, int peak, long streams,
+        float revenue, bool isRemix, int weeks = 1, string chart = "", long weekStreams = 0)
     {
         isDebut = weeks < 2;
         var wasHeardBefore = isDebut && weekStreams > 0 && weekStreams < streams;
@@ -21,11 +22,18 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
-            isDebut ? new("Debut Week", "First impressions", RevenueDisplay, revenue >= Surge ? "Week 1 revenue surge" : "Everybody starts small", "#34F0FF", "\uf201")
+            isDebut
+                ? new("Debut Week", "First impressions", RevenueDisplay,
+                    revenue >= Surge ? "Week 1 revenue surge" : "Everybody starts small", "#34F0FF", "\uf201")
                 : new("Last Week", "What it earned you", RevenueDisplay, $"It has been out for {weeks} weeks", "#34F0FF", "\uf201"),
-            .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts", (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
-            new("Audience", "Total streams", StreamsDisplay, wasHeardBefore ? $"{UIMaster.ConvertNumberToShortFormat(weekStreams)} in its first week, the rest before" : "Momentum on streaming", "#FFC64C", "\uf001"),
-            new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
+            .. HasCharted ? [new ResultsReelBeatViewModel(isDebut ? "Chart Entry" : "On the Charts",
+                (isDebut ? "Debut position" : "Best place") + (chart == "" ? "" : ", " + chart), PeakPositionDisplay,
+                "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
+            new("Audience", "Total streams", StreamsDisplay,
+                wasHeardBefore ? $"{UIMaster.ConvertNumberToShortFormat(weekStreams)} in its first week, the rest before" : "Momentum on streaming",
+                "#FFC64C", "\uf001"),
+            new("Next Chapter", HasCharted ? "Stay on the charts" : "The charts are still to come",
+                "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];
         ShareCommand = new DelegateCommand(ShareResults);
     }
@@ -66,10 +74,12 @@ public sealed partial class ResultsReelViewModel : StoryViewModel
 
     protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : UsualBeat;
 
-    private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results saved to your photos! \U0001F389", "Failed to save the picture.");
+    private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown,
+        "Results saved to your photos! \U0001F389", "Failed to save the picture.");
 }
 
-public sealed record ResultsReelBeatViewModel(string BeatTitle, string BeatSubtitle, string BeatValue, string BeatTagline, string AccentColor = "#7C5CFF", string IconGlyph = "\uf201") : IStoryBeat
+public sealed record ResultsReelBeatViewModel(string BeatTitle, string BeatSubtitle, string BeatValue,
+    string BeatTagline, string AccentColor = "#7C5CFF", string IconGlyph = "\uf201") : IStoryBeat
 {
     string IStoryBeat.Icon => IconGlyph;
     string IStoryBeat.Name => BeatTitle;

@@ -8,7 +8,8 @@ public partial class XamlManager
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false)
     {
         var best = ChartStanding.BestEver(SalesAdapter.EditionOf(data.Album));
-        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? data.PeakPosition, data.TotalStreams, Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, best?.Chart ?? data.Chart, data.WeekStreams)
+        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? data.PeakPosition, data.TotalStreams,
+            Royalties.GetWeekIncome(data.Album.DiscID), isRemix, data.Album.Wks, best?.Chart ?? data.Chart, data.WeekStreams)
         {
             Album = data.Album, Quality = Releases.GetDiscScore(data.Album.DiscID)
         });
@@ -21,9 +22,11 @@ public partial class XamlManager
             return;
         var (data, quality) = (ResultsReelData.Read(disc, ChartPosition.Global), Releases.GetDiscScore(discId));
         var best = ChartStanding.BestEver(discId);
-        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? ResultsReelData.Uncharted, data.TotalStreams, Royalties.GetWeekIncome(discId), false, chart: best?.Chart ?? "", weekStreams: data.WeekStreams)
+        Tell(new ResultsReelViewModel(data.Title, data.Artist, best?.Peak ?? ResultsReelData.Uncharted, data.TotalStreams,
+            Royalties.GetWeekIncome(discId), false, chart: best?.Chart ?? "", weekStreams: data.WeekStreams)
         {
-            Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
+            Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}",
+            NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
         });
     }
 

@@ -13,7 +13,8 @@ public sealed partial class SongCreditRewards
 
     private Task<SongCreditRewardStatus> GetStatus(Account owner) => Api<SongCreditRewardStatus>(owner, "GET", Root);
 
-    private Task<SongCreditRewardStatus> GetSession(Account owner, string session) => Api<SongCreditRewardStatus>(owner, "GET", $"{Root}/sessions/{Uri.EscapeDataString(session)}");
+    private Task<SongCreditRewardStatus> GetSession(Account owner, string session) =>
+        Api<SongCreditRewardStatus>(owner, "GET", $"{Root}/sessions/{Uri.EscapeDataString(session)}");
 
     private Task<SongCreditRewardSession> CreateSession(Account owner, string key) =>
         Api<SongCreditRewardSession>(owner, "POST", Root + "/sessions", new { platform = Machine.Device.Platform == "IPhonePlayer" ? "ios" : "android" }, key);
@@ -95,7 +96,8 @@ public sealed partial class SongCreditRewards
     {
         try
         {
-            return account.Uid is not null && File.Exists(PathFor(Turn)) ? JsonSerializer.Deserialize<TurnRewardChoice>(File.ReadAllText(PathFor(Turn)), Json.Plain) : null;
+            return account.Uid is not null && File.Exists(PathFor(Turn))
+                ? JsonSerializer.Deserialize<TurnRewardChoice>(File.ReadAllText(PathFor(Turn)), Json.Plain) : null;
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {

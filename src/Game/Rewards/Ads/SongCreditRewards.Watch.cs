@@ -70,7 +70,8 @@ public sealed partial class SongCreditRewards
             if (!owner.IsCurrent)
                 return;
             Trace("watch failed: " + failure.Message);
-            owner.Message = owner.Recovery is null ? "Couldn't check this offer. Try again." : "Ad verification is saved. Check again to recover your pending offer.";
+            owner.Message = owner.Recovery is null ? "Couldn't check this offer. Try again."
+                : "Ad verification is saved. Check again to recover your pending offer.";
         }
         owner.IsWatching = false;
         Tell();
@@ -148,7 +149,10 @@ public sealed partial class SongCreditRewards
         owner.Status = status;
         if (owner.Recovery is not null || status.pending_session is not { session_id: not "" } pending || IsFinal(pending.status))
             return;
-        owner.Recovery = new() { uid = owner.Uid!, environment = owner.Environment, key = Guid.NewGuid().ToString("N"), session_id = pending.session_id, displayAttempted = true };
+        owner.Recovery = new()
+        {
+            uid = owner.Uid!, environment = owner.Environment, key = Guid.NewGuid().ToString("N"), session_id = pending.session_id, displayAttempted = true
+        };
         SaveRecovery(owner);
     }
 

@@ -4,5 +4,6 @@ namespace KEL;
 public sealed class SongCreditOfferPreview : DeveloperTool
 {
     public void ShowEditorOfferPreview() => XamlManager.MainViewModel?.ShowSongCreditRewardDialog("Watch an ad to earn 1 Song Credit",
-        "Editor preview only.\n2 of 3 completed\nNo ad will play and no credits will be granted.", () => Log.Info("[SongCreditRewards] editor_preview=no_ad_no_reward"));
+        "Editor preview only.\n2 of 3 completed\nNo ad will play and no credits will be granted.",
+        () => Log.Info("[SongCreditRewards] editor_preview=no_ad_no_reward"));
 }

@@ -25,7 +25,8 @@ public sealed class AchievementsAdapter : UiElement
     /// <summary>"3 of 22".</summary>
     public string Summary => $"{Data.Count(item => item.IsCompleted)} of {Data.Count}";
 
-    public void FetchMethod() => Data = [.. AchievementManager.Listed().Select(row => new AchievementItemModel(row.Name, row.Description, row.Emoji ?? "", row.Status ? "✅" : ""))];
+    public void FetchMethod() => Data = [.. AchievementManager.Listed()
+        .Select(row => new AchievementItemModel(row.Name, row.Description, row.Emoji ?? "", row.Status ? "✅" : ""))];
 }
 
 public sealed record AchievementItemModel(string achievement, string desc, string emoji, string completed)

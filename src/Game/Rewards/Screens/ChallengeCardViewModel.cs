@@ -55,13 +55,15 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
     {
         var challenge = new ChallengeData
         {
-            challenge_id = claim.challenge_id, title = claim.challenge_title != "" ? claim.challenge_title : claim.challenge_id, description = claim.challenge_description,
+            challenge_id = claim.challenge_id, title = claim.challenge_title != "" ? claim.challenge_title : claim.challenge_id,
+            description = claim.challenge_description,
             image_url = claim.challenge_image_url, reward_bundle_id = claim.reward_bundle_id, claimed_at = claim.claimed_at, is_complete = true,
         };
         return new ChallengeCardViewModel
         {
             BackingData = challenge, Title = challenge.title, ArtworkPath = challenge.image_url,
-            TimeWindowDisplay = FormatDate(claim.claimed_at, "MMM d, yyyy") ?? "Claimed", ProgressSummary = "Completed", ProgressPercent = 100, ScopeLabel = "Standard",
+            TimeWindowDisplay = FormatDate(claim.claimed_at, "MMM d, yyyy") ?? "Claimed",
+            ProgressSummary = "Completed", ProgressPercent = 100, ScopeLabel = "Standard",
         }.WithReward(challenge.reward_bundle_id);
     }
 

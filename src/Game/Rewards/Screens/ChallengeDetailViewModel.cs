@@ -59,7 +59,8 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
     private void PopulateFromData(ChallengeData challenge)
     {
         BackingData = challenge;
-        (Title, Description, TimeRemainingDisplay) = (challenge.title, challenge.description, challenge.claimed_at != "" ? "" : FormatTimeRemaining(challenge.end_at));
+        (Title, Description, TimeRemainingDisplay) =
+            (challenge.title, challenge.description, challenge.claimed_at != "" ? "" : FormatTimeRemaining(challenge.end_at));
         var isExpired = IsChallengeExpired(challenge.end_at);
         WindowRuleLabel = challenge.require_actions_in_window ? "Actions must be done during the challenge window" : isExpired ? "Expired" : "Live Challenge";
         ScopeLabel = ChallengeCardViewModel.FormatScope(challenge.default_scope);
@@ -151,6 +152,9 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
     private void ShowRewardClaimResult(IReadOnlyList<PendingRewardData> rewards)
     {
         var rows = rewards.Count > 0 ? rewards.SelectMany(reward => reward.items).Select(ChallengeRewardItemViewModel.Of) : RewardItems;
-        XamlManager.ShowChallengeRewardClaimResult(new([.. rows]) { Subtitle = $"You completed {Title}!" + (rewards.Count > 0 ? " Items have been added to your inventory." : "") });
+        XamlManager.ShowChallengeRewardClaimResult(new([.. rows])
+        {
+            Subtitle = $"You completed {Title}!" + (rewards.Count > 0 ? " Items have been added to your inventory." : "")
+        });
     }
 }

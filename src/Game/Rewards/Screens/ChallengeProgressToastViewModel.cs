@@ -13,7 +13,8 @@ public sealed class ChallengeProgressToastViewModel : NotifyPropertyChanged
     public string ActionText { get; private init; } = "View";
     public DelegateCommand ViewCommand { get; }
 
-    public static ChallengeProgressToastViewModel ForChallenge(ChallengeData challenge, string taskTitle) => new(challenge) { Message = $"{challenge.title}: {taskTitle} updated!" };
+    public static ChallengeProgressToastViewModel ForChallenge(ChallengeData challenge, string taskTitle) =>
+        new(challenge) { Message = $"{challenge.title}: {taskTitle} updated!" };
 
     public static ChallengeProgressToastViewModel ForCompletion(ChallengeData challenge) =>
         new(challenge) { IconGlyph = ChallengeRewardItemViewModel.Trophy, Message = $"{challenge.title} complete! Claim your reward.", ActionText = "Claim" };

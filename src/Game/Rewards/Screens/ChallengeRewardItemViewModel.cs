@@ -14,8 +14,11 @@ public sealed class ChallengeRewardItemViewModel
     /// <summary>All of a bundle, before it is known what lies in it.</summary>
     internal static ChallengeRewardItemViewModel Bundle(string name) => new() { IconGlyph = Trophy, Name = name, TypeLabel = "Bundle" };
 
-    internal static ChallengeRewardItemViewModel Of(RewardItemData item) =>
-        new() { IconGlyph = RewardTypeToGlyph(item.type), Name = ItemIdToDisplayTitle(item.item_id) + (item.quantity > 1 ? $" x{item.quantity}" : ""), TypeLabel = FormatRewardType(item.type) };
+    internal static ChallengeRewardItemViewModel Of(RewardItemData item) => new()
+    {
+        IconGlyph = RewardTypeToGlyph(item.type),
+        Name = ItemIdToDisplayTitle(item.item_id) + (item.quantity > 1 ? $" x{item.quantity}" : ""), TypeLabel = FormatRewardType(item.type)
+    };
 
     private static string RewardTypeToGlyph(string type) => type switch
     {
@@ -49,5 +52,6 @@ public sealed class ChallengeRewardItemViewModel
         }
     }
 
-    private static string FormatRewardType(string type) => type.Length switch { 0 => "Reward", 1 => type, _ => char.ToUpperInvariant(type[0]) + type[1..].ToLowerInvariant() };
+    private static string FormatRewardType(string type) =>
+        type.Length switch { 0 => "Reward", 1 => type, _ => char.ToUpperInvariant(type[0]) + type[1..].ToLowerInvariant() };
 }

@@ -24,6 +24,6 @@ internal static class ChallengeTaskActions
     };
 
     /// <returns>The button's text, and what it opens; nothing while the days pass, when the player can't act.</returns>
-    public static (string Text, Action? Open) For(string? eventType) =>
-        eventType is not null && table.TryGetValue(eventType, out var action) ? (action.Text, GameManager.currentState == GameManager.State.Loading ? null : action.Open) : ("Go to screen", null);
+    public static (string Text, Action? Open) For(string? eventType) => eventType is not null && table.TryGetValue(eventType, out var action)
+        ? (action.Text, GameManager.currentState == GameManager.State.Loading ? null : action.Open) : ("Go to screen", null);
 }

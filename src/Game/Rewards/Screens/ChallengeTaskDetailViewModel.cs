@@ -58,7 +58,8 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
             : current < 1 ? "Tap the button below to get started."
             : target - current == 1 ? "Almost there — just 1 more to go!"
             : $"Keep going — {Large(Math.Max(target - current, 0))} more to go!";
-        ScopeExplanation = ExplainScope(task.scope) ?? (challenge.default_scope is "CAREER" or "LEGACY" ? ExplainScope(challenge.default_scope) : null) ?? "Progress is tracked automatically.";
+        ScopeExplanation = ExplainScope(task.scope) ?? (challenge.default_scope is "CAREER" or "LEGACY" ? ExplainScope(challenge.default_scope) : null)
+            ?? "Progress is tracked automatically.";
         CountsWhen = Rule(task, target);
 
         foreach (var (name, value) in task.filters ?? [])

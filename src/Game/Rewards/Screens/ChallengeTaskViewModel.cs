@@ -24,13 +24,14 @@ public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
     public bool IsComplete => ChallengeCardViewModel.IsDone(BackingTaskData);
     public DelegateCommand OpenDetailCommand { get; }
 
-    internal static (long Current, long Target) Progress(ChallengeTaskData task) => (task.progress?.progress_value ?? 0, task.progress?.target_value ?? task.target ?? 1);
+    internal static (long Current, long Target) Progress(ChallengeTaskData task) =>
+        (task.progress?.progress_value ?? 0, task.progress?.target_value ?? task.target ?? 1);
 
     internal static (string Label, string Color) Status(ChallengeTaskData task) =>
         ChallengeCardViewModel.IsDone(task) ? ("Complete", Tone.Good) : Progress(task).Current < 1 ? ("Not Started", Tone.Quiet) : ("In Progress", Tone.Plain);
 
-    internal static string FormatProgress(long current, long target, string type) =>
-        type is "REACH_THRESHOLD" or "BEST_VALUE" or "RANK_ACHIEVEMENT" ? $"{FormatLargeNumber(current)} / {FormatLargeNumber(target)}" : $"{current} / {target}";
+    internal static string FormatProgress(long current, long target, string type) => type is "REACH_THRESHOLD" or "BEST_VALUE" or "RANK_ACHIEVEMENT"
+        ? $"{FormatLargeNumber(current)} / {FormatLargeNumber(target)}" : $"{current} / {target}";
 
     internal static string FormatLargeNumber(long value) => value switch
     {

@@ -8,7 +8,10 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
 {
     private const string Completed = "Completed";
 
-    private static readonly Dictionary<string, string> TabStatusMap = new() { ["Active"] = "ACTIVE", ["Upcoming"] = "UPCOMING", [Completed] = "COMPLETED", ["Vault"] = "VAULTED" };
+    private static readonly Dictionary<string, string> TabStatusMap = new()
+    {
+        ["Active"] = "ACTIVE", ["Upcoming"] = "UPCOMING", [Completed] = "COMPLETED", ["Vault"] = "VAULTED"
+    };
 
     private string selectedTab = "Active";
 
@@ -189,7 +192,12 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         HasNoChallenges = count == 0;
         if (count > 0)
             return;
-        (EmptyStateAction, EmptyStateCommand) = selectedTab switch { "Active" => ("View Upcoming", ViewUpcomingCommand), "Upcoming" => ("View Vault", ViewVaultCommand), _ => ("", null) };
+        (EmptyStateAction, EmptyStateCommand) = selectedTab switch
+        {
+            "Active" => ("View Upcoming", ViewUpcomingCommand),
+            "Upcoming" => ("View Vault", ViewVaultCommand),
+            _ => ("", null)
+        };
         (EmptyStateTitle, EmptyStateMessage) = selectedTab switch
         {
             "Active" => ("No Active Challenges", "New challenges unlock weekly based on your career progress."),

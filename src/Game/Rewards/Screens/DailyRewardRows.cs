@@ -22,7 +22,8 @@ public sealed class DailyRewardTrackItemViewModel(DailyRewardService.RewardItemD
     }
 
     /// <summary>Never more than it is.</summary>
-    private static string FormatCashShort(int cash) => cash switch { >= 1_000_000 => $"{cash / 1_000_000}M", >= 1_000 => $"{cash / 1_000}K", _ => DailyRewardViewModel.FormatCashFull(cash) };
+    private static string FormatCashShort(int cash) =>
+        cash switch { >= 1_000_000 => $"{cash / 1_000_000}M", >= 1_000 => $"{cash / 1_000}K", _ => DailyRewardViewModel.FormatCashFull(cash) };
 }
 
 /// <summary>What so many days bring together.</summary>

@@ -29,7 +29,8 @@ public sealed partial class DailyRewardViewModel
             {
                 End();
                 (ShowSuccess, StateText, ErrorText, HasError) = (true, result.WasAlreadyApplied ? "Milestone already added" : "Milestone claimed", "", false);
-                DailyRewardService.Instance.GetStatus(ApplyStatus, problem => Log.Warn("[DailyRewardViewModel] Status refresh after milestone confirm failed: " + problem));
+                DailyRewardService.Instance.GetStatus(ApplyStatus,
+                    problem => Log.Warn("[DailyRewardViewModel] Status refresh after milestone confirm failed: " + problem));
             }, _ =>
             {
                 End();
@@ -67,7 +68,8 @@ public sealed partial class DailyRewardViewModel
             }
             // From here on it counts, whatever becomes of the game or the network.
             DailyRewardService.Instance.QueueConfirm(answer.claim!.id);
-            DailyRewardService.Instance.Confirm(answer.claim.id, _ => ShowClaimed(answer, result, isConfirmed: true), _ => ShowClaimed(answer, result, isConfirmed: false));
+            DailyRewardService.Instance.Confirm(answer.claim.id, _ => ShowClaimed(answer, result, isConfirmed: true),
+                _ => ShowClaimed(answer, result, isConfirmed: false));
         }, (code, message) =>
         {
             IsClaiming = false;

@@ -105,7 +105,8 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
         Milestones.Clear();
         foreach (var milestone in status.milestones)
             Milestones.Add(new(milestone, this));
-        (HasMilestones, CanClaim, IsClaimed, HasError, ShowSuccess, HasStatus) = (Milestones.Count > 0, status.can_claim, !status.can_claim, false, false, true);
+        (HasMilestones, CanClaim, IsClaimed, HasError, ShowSuccess, HasStatus) =
+            (Milestones.Count > 0, status.can_claim, !status.can_claim, false, false, true);
         DayText = today < 1 ? "" : NameOf(today);
         ShowCash(status.reward);
         if (CanClaim)

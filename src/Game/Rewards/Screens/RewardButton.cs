@@ -26,7 +26,9 @@ public sealed class RewardButton : UiButton
         var offers = SongCreditRewards.Ensure();
         var choice = offers.Choice;
         Enabled = choice is not { consumed: true } && !(offers.IsSongCreditOffer ? offers.Busy : offers.SelectingOrShowing);
-        (Icon, Text) = offers.IsSongCreditOffer ? ("circle-play", SongCreditText(offers)) : choice is { xp: true } ? ("dumbbell", "Watch Ad for XP") : ("gift", "Watch Ad for Bonus");
+        (Icon, Text) = offers.IsSongCreditOffer ? ("circle-play", SongCreditText(offers))
+            : choice is { xp: true } ? ("dumbbell", "Watch Ad for XP")
+            : ("gift", "Watch Ad for Bonus");
     }
 
     private static string SongCreditText(SongCreditRewards offers)
@@ -35,6 +37,7 @@ public sealed class RewardButton : UiButton
             return "Verifying song credit";
         if (offers.Choice!.consumed)
             return offers.Status?.status == "credited" ? "Song credit verified" : "Song credit offer used";
-        return offers.Status is { ads_per_credit: >= 2 and var all } status ? $"Watch ad for song credit {Math.Clamp(status.progress_ads, 0, all)}/{all}" : "Watch ad for song credit";
+        return offers.Status is { ads_per_credit: >= 2 and var all } status
+            ? $"Watch ad for song credit {Math.Clamp(status.progress_ads, 0, all)}/{all}" : "Watch ad for song credit";
     }
 }

@@ -40,7 +40,11 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
     public ObservableCollection<TrophyRoomAttireViewModel> Attire { get; } = [];
 
     /// <summary>What has been claimed, then the career's own awards.</summary>
-    public IReadOnlyList<WallPrize> Wall => [.. Plaques.Select(plaque => new WallPrize("", plaque.IconGlyph)), .. Awards.Winners().Where(award => award.Nominee == GameManager.bandName).Select(award => new WallPrize(award.Awardshow ?? "", ""))];
+    public IReadOnlyList<WallPrize> Wall =>
+    [
+        .. Plaques.Select(plaque => new WallPrize("", plaque.IconGlyph)),
+        .. Awards.Winners().Where(award => award.Nominee == GameManager.bandName).Select(award => new WallPrize(award.Awardshow ?? "", ""))
+    ];
 
     public bool IsLoading { get; private set => SetProperty(ref field, value); }
 
@@ -57,7 +61,8 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
     public bool HasError => !string.IsNullOrEmpty(ErrorMessage);
 
     /// <summary>The tab was read, and holds nothing.</summary>
-    public bool IsEmpty => !IsLoading && !HasError && (SelectedTabIndex switch { TabCompletions => Plaques.Count, TabBadges => Badges.Count, TabTitles => Titles.Count, _ => Attire.Count }) == 0;
+    public bool IsEmpty => !IsLoading && !HasError
+        && (SelectedTabIndex switch { TabCompletions => Plaques.Count, TabBadges => Badges.Count, TabTitles => Titles.Count, _ => Attire.Count }) == 0;
 
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand RefreshCommand { get; }
@@ -82,16 +87,20 @@ public sealed class TrophyRoomViewModel : NotifyPropertyChanged
         switch (tab)
         {
             case TabBadges:
-                Instance.GetBadges(answer => Fill(tab, Badges, answer.badges.Select(badge => new TrophyRoomBadgeViewModel(badge))), message => Fail(tab, "badges", message));
+                Instance.GetBadges(answer => Fill(tab, Badges, answer.badges.Select(badge => new TrophyRoomBadgeViewModel(badge))),
+                    message => Fail(tab, "badges", message));
                 break;
             case TabTitles:
-                Instance.GetTitles(answer => Fill(tab, Titles, answer.titles.Select(title => new TrophyRoomTitleViewModel(title))), message => Fail(tab, "titles", message));
+                Instance.GetTitles(answer => Fill(tab, Titles, answer.titles.Select(title => new TrophyRoomTitleViewModel(title))),
+                    message => Fail(tab, "titles", message));
                 break;
             case TabAttire:
-                Instance.GetAttire(answer => Fill(tab, Attire, answer.attire.Select(piece => new TrophyRoomAttireViewModel(piece))), message => Fail(tab, "attire", message));
+                Instance.GetAttire(answer => Fill(tab, Attire, answer.attire.Select(piece => new TrophyRoomAttireViewModel(piece))),
+                    message => Fail(tab, "attire", message));
                 break;
             default:
-                Instance.GetClaimHistory(claims => Fill(tab, Plaques, claims.Select(TrophyRoomPlaqueViewModel.Of)), message => Fail(tab, "trophy room", message));
+                Instance.GetClaimHistory(claims => Fill(tab, Plaques, claims.Select(TrophyRoomPlaqueViewModel.Of)),
+                    message => Fail(tab, "trophy room", message));
                 break;
         }
     }

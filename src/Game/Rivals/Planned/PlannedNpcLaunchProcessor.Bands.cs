@@ -19,7 +19,8 @@ public static partial class PlannedNpcLaunchProcessor
     }
 
     /// <summary>Whether an act of this name is still to come.</summary>
-    public static bool IsTaken(string name) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlannedNpcArtists WHERE BandName = ? COLLATE NOCASE)", name);
+    public static bool IsTaken(string name) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlannedNpcArtists WHERE BandName = ? COLLATE NOCASE)", name);
 
     private static int AddBand(PlannedNpcArtist artist)
     {

@@ -90,5 +90,6 @@ public static partial class PlannedNpcLaunchProcessor
         return Math.Clamp(Factor(beat.PromoModifier) * Factor(beat.LabelInvestmentModifier), 0.5f, 1.4f);
     }
 
-    private static bool IsViralBeat(PlannedNpcReleaseBeat beat) => beat.ScandalTieIn != 0 || KindOf(beat) == "viralmixtape" || beat.PlaylistPushModifier >= ViralPush;
+    private static bool IsViralBeat(PlannedNpcReleaseBeat beat) =>
+        beat.ScandalTieIn != 0 || KindOf(beat) == "viralmixtape" || beat.PlaylistPushModifier >= ViralPush;
 }

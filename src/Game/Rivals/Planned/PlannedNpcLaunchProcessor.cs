@@ -14,12 +14,14 @@ public static partial class PlannedNpcLaunchProcessor
 
     public static IEnumerator ProcessDueLaunchesAndReleases()
     {
-        foreach (var artist in Due<PlannedNpcArtist>("PlannedNpcArtists WHERE IsEnabled <> 0 AND LaunchStatus = ?3 AND (DebutYear, DebutWeek) <= (?1, ?2) ORDER BY DebutYear, DebutWeek, PlanID"))
+        foreach (var artist in Due<PlannedNpcArtist>(
+            "PlannedNpcArtists WHERE IsEnabled <> 0 AND LaunchStatus = ?3 AND (DebutYear, DebutWeek) <= (?1, ?2) ORDER BY DebutYear, DebutWeek, PlanID"))
         {
             TurnTable.Settle("week.plannedAct", () => Launch(artist));
             yield return null;
         }
-        foreach (var beat in Due<PlannedNpcReleaseBeat>("PlannedNpcReleaseBeats WHERE ReleaseStatus = ?3 AND (PlannedYear, PlannedWeek) <= (?1, ?2) ORDER BY PlannedYear, PlannedWeek, ChartPriority DESC, BeatID"))
+        foreach (var beat in Due<PlannedNpcReleaseBeat>(
+            "PlannedNpcReleaseBeats WHERE ReleaseStatus = ?3 AND (PlannedYear, PlannedWeek) <= (?1, ?2) ORDER BY PlannedYear, PlannedWeek, ChartPriority DESC, BeatID"))
         {
             var problem = "Disc creation failed";
             TurnTable.Settle("week.plannedRelease", () => problem = Release(beat));

@@ -48,7 +48,8 @@ public class WorkRequestData
 /// <summary>Written by name; a name that nobody knows reads as the first one.</summary>
 internal sealed class NameConverter<T> : JsonConverter<T> where T : struct, Enum
 {
-    public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Enum.TryParse<T>(reader.GetString(), out var value) ? value : default;
+    public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        Enum.TryParse<T>(reader.GetString(), out var value) ? value : default;
 
     public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
 }

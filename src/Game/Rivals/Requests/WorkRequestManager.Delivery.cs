@@ -62,7 +62,8 @@ public static partial class WorkRequestManager
 
     private static void CountPay(WorkRequestData request)
     {
-        var (money, team) = request.IsProducerRequest ? ("producer.moneyEarnedProducingSongs", "producer.hasJoinedProductionTeam") : ("songwriter.moneyEarnedWritingSongs", "songwriter.hasPlayedJoinedTeamAsWriter");
+        var (money, team) = request.IsProducerRequest ? ("producer.moneyEarnedProducingSongs", "producer.hasJoinedProductionTeam")
+            : ("songwriter.moneyEarnedWritingSongs", "songwriter.hasPlayedJoinedTeamAsWriter");
         PlayerStatsService.IncrementStat(money, request.Fee);
         if (request.IsTeamRequest)
             PlayerStatsService.SetFlag(team);
@@ -78,7 +79,8 @@ public static partial class WorkRequestManager
             team = Db.ExecuteScalar<int>("SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = ? LIMIT 1", name, type);
         if (team < 1)
         {
-            Db.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, 1, 0, ?)", name, type, requester.genre, requester.talent);
+            Db.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, 1, 0, ?)",
+                name, type, requester.genre, requester.talent);
             team = (int)Db.getLastInsertRowId();
         }
         if (Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerTeams WHERE TeamID = ?)", team))
@@ -88,7 +90,8 @@ public static partial class WorkRequestManager
         else
         {
             Db.Execute("INSERT INTO PlayerTeams (TeamID, RequesterName, RequesterGenre, InviteBonus, IsActive, JoinedDate) VALUES (?, ?, ?, ?, 1, ?)",
-                team, requester.name, requester.genre, request.TeamInviteBonus < 1 ? TeamInviteBonusDefault : request.TeamInviteBonus, TurnManager.GetCurrentGameDate());
+                team, requester.name, requester.genre,
+                request.TeamInviteBonus < 1 ? TeamInviteBonusDefault : request.TeamInviteBonus, TurnManager.GetCurrentGameDate());
         }
     }
 }

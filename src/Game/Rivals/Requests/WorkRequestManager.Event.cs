@@ -34,7 +34,8 @@ public static partial class WorkRequestManager
         return request.InputMode switch
         {
             WorkRequestInputMode.SubjectAndTitleInput => track + ". You pick the subject and title.",
-            WorkRequestInputMode.ThemeChosenTitleInput => $"{track} built around the theme \"{(string.IsNullOrEmpty(request.ThemeName) ? "a fresh theme" : request.ThemeName)}\". You choose the title.",
+            WorkRequestInputMode.ThemeChosenTitleInput =>
+                $"{track} built around the theme \"{(string.IsNullOrEmpty(request.ThemeName) ? "a fresh theme" : request.ThemeName)}\". You choose the title.",
             _ => $"{track} titled \"{(string.IsNullOrEmpty(request.SongTitle) ? UntitledSong : request.SongTitle)}\"."
         };
     }
@@ -50,33 +51,52 @@ public static partial class WorkRequestManager
     private static GameEvent BuildWorkRequestEvent(WorkRequestData request)
     {
         var act = request.RequesterName;
-        var (kind, work, verb, job) = request.IsProducerRequest ? ("Production", "production", "produce", "a production") : ("Songwriting", "writing", "write", "a writing");
+        var (kind, work, verb, job) = request.IsProducerRequest ? ("Production", "production", "produce", "a production")
+            : ("Songwriting", "writing", "write", "a writing");
         var teamKind = kind.ToLowerInvariant() + " team";
         var team = string.IsNullOrEmpty(request.TeamName) ? teamKind : request.TeamName;
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
-        var text = string.Create(CultureInfo.InvariantCulture, $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare(request.Fee)}.{Chances(request)}");
+        var text = string.Create(CultureInfo.InvariantCulture,
+            $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare(request.Fee)}.{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
-        var success = Delivered(request, request.SuccessReleaseType, $"{joined}You {(request.IsProducerRequest ? "produce" : "deliver")} the song. {act} plans to {DescribeOutcome(request.SuccessReleaseType)}.");
-        var failure = Delivered(request, request.FailureReleaseType, $"{joined}The song lands, but it isn't a breakout moment. {act} will {DescribeOutcome(request.FailureReleaseType)}.");
+        var success = Delivered(request, request.SuccessReleaseType,
+            $"{joined}You {(request.IsProducerRequest ? "produce" : "deliver")} the song. {act} plans to {DescribeOutcome(request.SuccessReleaseType)}.");
+        var failure = Delivered(request, request.FailureReleaseType,
+            $"{joined}The song lands, but it isn't a breakout moment. {act} will {DescribeOutcome(request.FailureReleaseType)}.");
         var declined = new Outcome
         {
             workRequestOutcome = DeclinedOutcomeKey,
-            FollowUpText = request.IsTeamInvitation ? "You pass on the team offer and keep your schedule open." : "You pass on the offer and keep your schedule open."
+            FollowUpText = request.IsTeamInvitation ? "You pass on the team offer and keep your schedule open."
+                : "You pass on the offer and keep your schedule open."
         };
-        AddFame(request, success, request.SuccessReleaseType switch { "album_track" => Rand.Int(1, 3), "single" or "lead_single" when Rand.Int(0, 100) < 50 => Rand.Int(1, 4), _ => 0 });
+        AddFame(request, success, request.SuccessReleaseType switch
+        {
+            "album_track" => Rand.Int(1, 3),
+            "single" or "lead_single" when Rand.Int(0, 100) < 50 => Rand.Int(1, 4),
+            _ => 0
+        });
         AddFame(request, failure, request.FailureReleaseType switch { "album_track" => Rand.Int(1, 3), "demo" when Rand.Int(0, 100) < 35 => -2, _ => 0 });
         GameOption[] options =
         [
-            new() { optionText = request.IsTeamInvitation ? "Join the " + teamKind : $"Accept the {work} request", successPercentage = request.SuccessChance, positiveOutcome = success, negativeOutcome = failure },
-            new() { optionText = request.IsTeamInvitation ? "Decline the team offer" : "Decline the offer", successPercentage = 100, positiveOutcome = declined, negativeOutcome = declined }
+            new()
+            {
+                optionText = request.IsTeamInvitation ? "Join the " + teamKind : $"Accept the {work} request",
+                successPercentage = request.SuccessChance, positiveOutcome = success, negativeOutcome = failure
+            },
+            new()
+            {
+                optionText = request.IsTeamInvitation ? "Decline the team offer" : "Decline the offer",
+                successPercentage = 100, positiveOutcome = declined, negativeOutcome = declined
+            }
         ];
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    private static string ManagersShare(int fee) => Attributes.ManagersPart() is > 0 and var part ? $". Your manager gets {UIMaster.Dollars(fee * part)} of the fee" : "";
+    private static string ManagersShare(int fee) =>
+        Attributes.ManagersPart() is > 0 and var part ? $". Your manager gets {UIMaster.Dollars(fee * part)} of the fee" : "";
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
@@ -104,7 +124,8 @@ public static partial class WorkRequestManager
         return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
     }
 
-    private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) => new() { workRequestOutcome = releaseType, cash = request.Fee, FollowUpText = text };
+    private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) =>
+        new() { workRequestOutcome = releaseType, cash = request.Fee, FollowUpText = text };
 
     private static void AddFame(WorkRequestData request, Outcome outcome, int change)
     {

@@ -53,8 +53,8 @@ public static partial class WorkRequestManager
         }
     }
 
-    private static string Offer(WorkRequestData request) =>
-        string.Create(CultureInfo.InvariantCulture, $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for ${request.Fee:N0}");
+    private static string Offer(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
+        $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for ${request.Fee:N0}");
 
     private static WorkRequestData? Read(Invites invite)
     {
@@ -91,7 +91,8 @@ public static partial class WorkRequestManager
                 : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",
             RowId = invite.rowid, InviteType = WorkRequestInviteType, InviteCategory = WorkRequestInviteType, ArtistName = request.RequesterName ?? "",
-            Deadline = invite.PlayerAccepts is null ? "" : InviteEntryViewModel.UntilNextActivity, Opens = card => OpenWorkRequestInvite(card.RowId), IsOnHome = isFirst
+            Deadline = invite.PlayerAccepts is null ? "" : InviteEntryViewModel.UntilNextActivity,
+            Opens = card => OpenWorkRequestInvite(card.RowId), IsOnHome = isFirst
         };
     }
 }

@@ -38,8 +38,14 @@ public static partial class WorkRequestManager
     {
         // What the player has written opens doors, also to a producer.
         var known = SongwriterLevelsManager.instance.ReturnPopularity();
-        var highest = (isProducer ? Math.Max(known, ProducerLevelsManager.instance.ReturnPopularity()) : known) switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
-        var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
+        var highest = (isProducer ? Math.Max(known, ProducerLevelsManager.instance.ReturnPopularity()) : known) switch
+        {
+            >= 75 => WorkRequestTier.Elite,
+            >= 45 => WorkRequestTier.Premium,
+            _ => WorkRequestTier.Standard
+        };
+        var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName)
+            .FindAll(act => DetermineRequestTier(act) <= highest);
         if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close)
             acts = close;
         if (acts.Count == 0)

@@ -48,10 +48,14 @@ public static partial class WorkRequestManager
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
             var desk = review is { IsProduced: true, IsSingle: true, ChartPeak: >= 1 and <= LastPlaceOfHit } ? FameOfDesk : 0;
             var fame = BecomeKnown("Producer", desk, ApplyProducerPopularityDelta) + BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta);
-            var place = ChartStanding.BestEver(review.DiscID) is { } best ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
-            TurnNews.TellLine("star", string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score}{place}.{fame}"), fame != "" ? NewsWeight.Lasting : NewsWeight.Day);
+            var place = ChartStanding.BestEver(review.DiscID) is { } best
+                ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
+            TurnNews.TellLine("star",
+                string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score}{place}.{fame}"),
+                fame != "" ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
-            Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
+            Log.Info(FormattableString.Invariant(
+                $"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
         }
     }
 

@@ -9,7 +9,8 @@ public static partial class WorkRequestManager
 
     /// <summary>Words and music are the player's, with what the act brings along.</summary>
     public static float CalculateWrittenQuality(WorkRequestData request, Bands requester, bool succeeds) =>
-        Math.Clamp(PlayerSkill(isProducer: false) * OwnPartOfWriting + requester.talent * (1 - OwnPartOfWriting) + Rand.Real(-6, 6), 10, 100) * (succeeds ? 1.08f : 0.92f);
+        Math.Clamp(PlayerSkill(isProducer: false) * OwnPartOfWriting + requester.talent * (1 - OwnPartOfWriting) + Rand.Real(-6, 6), 10, 100) * (succeeds
+            ? 1.08f : 0.92f);
 
     /// <summary>Who only writes a song has no part in its recording.</summary>
     public static float CalculateRecordedQuality(WorkRequestData request, Bands requester, bool succeeds)
@@ -26,8 +27,9 @@ public static partial class WorkRequestManager
         return new NewSong
         {
             Band = requester.name, Player = true, Song = request.SongTitle, OriginalTitle = request.SongTitle, Genre = request.RequesterGenre,
-            Subject = string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.SelectRandomTopicForTheme(theme) : request.SubjectName, ThemeID = Theme.IdOf(theme), ThemeRating = Rand.Int(55, 90),
-            WrittenQuality = written, Lyrics = lyrics, Melody = melody, Recording = false, Recorded = true, RecordedQuality = recorded, SongLength = Rand.Int(120, 241),
+            Subject = string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.SelectRandomTopicForTheme(theme) : request.SubjectName,
+            ThemeID = Theme.IdOf(theme), ThemeRating = Rand.Int(55, 90), WrittenQuality = written, Lyrics = lyrics,
+            Melody = melody, Recording = false, Recorded = true, RecordedQuality = recorded, SongLength = Rand.Int(120, 241),
             Single = isSingle, SingleTitle = isSingle ? request.SongTitle : null,
             Hype = releaseType switch { "lead_single" => Rand.Real(0.9f, 1.4f), "single" => Rand.Real(0.4f, 0.9f), _ => 0.15f },
             ContractID = 0, RecordCompanyId = 0, ownsMasters = false,

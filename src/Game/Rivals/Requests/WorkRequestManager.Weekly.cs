@@ -57,7 +57,8 @@ public static partial class WorkRequestManager
     /// <summary>Who works in teams is asked more often.</summary>
     private static int GetPlayerTeamInviteBonus()
     {
-        static int Of(string type) => Db.ExecuteScalar<int>("SELECT IFNULL(SUM(pt.InviteBonus), 0) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", type);
+        static int Of(string type) => Db.ExecuteScalar<int>(
+            "SELECT IFNULL(SUM(pt.InviteBonus), 0) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", type);
         return Math.Clamp(AchievementManager.playerStats.CareerType switch
         {
             "Triple Threat" => (Of("Songwriter") + Of("Producer")) / 2,
@@ -104,7 +105,8 @@ public static partial class WorkRequestManager
     {
         if ((Bands.Find(team.RequesterName) ?? GetRandomRequester(isProducer)) is not { } act || RivalActs.IsOfOwnLabel(act))
             return null;
-        var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
+        var request = BuildRequest(act, isProducer,
+            CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
         request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);
         return request;

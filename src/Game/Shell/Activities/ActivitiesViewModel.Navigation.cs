@@ -51,7 +51,8 @@ public sealed partial class ActivitiesViewModel
     }
 
     /// <summary>What there is to pay it with. What is left may be spoken for.</summary>
-    internal static string CashFor(float price) => UIMaster.Cash + (Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "");
+    internal static string CashFor(float price) =>
+        UIMaster.Cash + (Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "");
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

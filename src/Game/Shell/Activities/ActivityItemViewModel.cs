@@ -24,7 +24,9 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;
 
     /// <summary>What waits there; why it can't be chosen; else time and price.</summary>
-    public string Detail => !IsEnabled ? LockedMessage : activity.IsFree && activity.Detail is { } waits ? waits : Join(DurationText, CostText, activity.Detail);
+    public string Detail => !IsEnabled ? LockedMessage
+        : activity.IsFree && activity.Detail is { } waits ? waits
+        : Join(DurationText, CostText, activity.Detail);
 
     /// <summary>The second line of an activity whose price stands in a column of its own.</summary>
     public string DetailBesidePrice => !IsEnabled ? LockedMessage : Join(DurationText, activity.IsFree ? null : activity.Detail);
@@ -39,7 +41,8 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
 
     /// <summary>What it does to the three meters, each with its sign; empty where it leaves one alone.</summary>
-    public string HealthText => Signed(activity.Row.Health + (ActivityRules.Ask(activity.Title, ActivityTag, rule => rule.Health)?.Invoke(activity.Row.DaysToIncrease) ?? 0));
+    public string HealthText =>
+        Signed(activity.Row.Health + (ActivityRules.Ask(activity.Title, ActivityTag, rule => rule.Health)?.Invoke(activity.Row.DaysToIncrease) ?? 0));
     public string CreativityText => Signed(activity.Row.Creativity);
     public string HappinessText => Signed(activity.Row.Happiness);
 

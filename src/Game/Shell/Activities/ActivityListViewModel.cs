@@ -76,7 +76,8 @@ public class ActivityListViewModel : ViewModelBase
         foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
-        Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities) }.Where(line => line is not null));
+        Notice = string.Join("\n", new[] { rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities) }
+            .Where(line => line is not null));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);
@@ -96,13 +97,14 @@ public class ActivityListViewModel : ViewModelBase
     }
 
     /// <summary>Songwriters who stand on the stage of a list: first those whom the player has met.</summary>
-    private static List<string> Writers() =>
-        Db.Query<string>("SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
+    private static List<string> Writers() => Db.Query<string>(
+        "SELECT TRIM(FirstName || ' ' || LastName) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0 ORDER BY hasMet DESC, Level DESC, SongwriterID LIMIT 4");
 
     /// <summary>Whoever is busy for long can come home to debts, where it doesn't earn what the bills take.</summary>
     private static string? BillsDuring(List<Activity> activities)
     {
-        var weeks = activities.Where(activity => activity.Obstacle is null && LeavesDebts(activity)).Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
+        var weeks = activities.Where(activity => activity.Obstacle is null && LeavesDebts(activity))
+            .Select(activity => ActivityRules.WeeksOf(activity.Row)).DefaultIfEmpty().Max();
         return weeks > 0 ? $"Your bills over {weeks} weeks come to {UIMaster.Dollars((long)Bills.In(weeks))}." : null;
 
         static bool LeavesDebts(Activity activity) => ActivityRules.WeeksOf(activity.Row) is > 1 and var weeks

@@ -26,7 +26,8 @@ public sealed class ActivityMenu : SceneComponent
             entry.DestroyNow();
         List.Show(level, UIMaster.menuLink, path, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
         {
-            Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } && !ActivitiesViewModel.IsDear(activity.Price) ? gameView : null,
+            Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } && !ActivitiesViewModel.IsDear(activity.Price)
+                ? gameView : null,
         });
         Log.Info("Menu Count:" + List.Activities.Count);
         BackButton_Activities.Identity = level < 2 ? home : null;

@@ -26,7 +26,10 @@ public sealed partial class ActivityRules
          where week is not null && !givenUp.Contains(entry.Key)
          orderby week.Order
          where Loop.Ask(week.IsDue, without: false)
-         select ((Activity, DueWeek)?)(new Activity(new menulevels { Desc = week.Text, Tag = entry.Key, lastMenu = true, firstevent = true, finalEvent = entry.Value.Result is not null, DaysToIncrease = week.Days }), week)).FirstOrDefault();
+         select ((Activity, DueWeek)?)(new Activity(new menulevels
+         {
+             Desc = week.Text, Tag = entry.Key, lastMenu = true, firstevent = true, finalEvent = entry.Value.Result is not null, DaysToIncrease = week.Days
+         }), week)).FirstOrDefault();
 
     /// <summary>It can't begin, and would keep all else from beginning. The next opening of the career tries it again.</summary>
     internal static void GiveUpDue()

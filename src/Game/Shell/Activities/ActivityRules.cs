@@ -35,7 +35,8 @@ public sealed partial class ActivityRules
     public string? Notice { get; }
 
     /// <summary>Where a choice of this title leads; none when that is no place.</summary>
-    public static string? PlaceOf(string title) => Catalogue.ExecuteScalar<string>("SELECT Place FROM menulevels WHERE Desc = ? AND Place IS NOT NULL LIMIT 1", title);
+    public static string? PlaceOf(string title) =>
+        Catalogue.ExecuteScalar<string>("SELECT Place FROM menulevels WHERE Desc = ? AND Place IS NOT NULL LIMIT 1", title);
 
     private static string CareerType => GameManager.Career.playerStats.CareerType;
 
@@ -128,7 +129,8 @@ public sealed partial class ActivityRules
 
     /// <summary>What the cheapest choice costs that it leads to.</summary>
     private static string? LeastBelow(menulevels row) =>
-        Catalogue.ExecuteScalar<int>("SELECT MIN(minMoney) FROM menulevels WHERE FirstLink = ? AND Level = ? AND COALESCE(hidden, 0) = 0", row.FirstLink, row.Level + 1) is > 0 and var least
+        Catalogue.ExecuteScalar<int>("SELECT MIN(minMoney) FROM menulevels WHERE FirstLink = ? AND Level = ? AND COALESCE(hidden, 0) = 0",
+            row.FirstLink, row.Level + 1) is > 0 and var least
             ? $"from ${least:#,0}" : null;
 
     /// <summary>A week at the chosen place.</summary>

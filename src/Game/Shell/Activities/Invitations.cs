@@ -81,7 +81,8 @@ public static class Invitations
                 Option1 = text.Option1 ?? "", Option2 = text.Option2 ?? "", Option3 = text.Option3 ?? "",
                 RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, Opens = open,
                 ArtistName = isAward ? "" : who, Awardshow = isAward ? who : "",
-                LastDay = until, Deadline = until is { } day ? "Answer by " + StoredDate.Show(StoredDate.Text(day), "MMM d") : InviteEntryViewModel.UntilNextActivity
+                LastDay = until,
+                Deadline = until is { } day ? "Answer by " + StoredDate.Show(StoredDate.Text(day), "MMM d") : InviteEntryViewModel.UntilNextActivity
             };
         }
     }

@@ -1,7 +1,8 @@
 namespace KEL;
 
 /// <summary>What a feature declares of one way from home to a screen.</summary>
-internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group, Func<bool>? IsThere, Func<int>? Count, Func<string>? News, Func<HomeProgress>? Progress = null, Func<HomeState>? State = null);
+internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group,
+    Func<bool>? IsThere, Func<int>? Count, Func<string>? News, Func<HomeProgress>? Progress = null, Func<HomeState>? State = null);
 
 /// <summary>What is to be done there, and how far it has come.</summary>
 /// <param name="Of">0 for what is done at once.</param>

@@ -31,6 +31,7 @@ public partial class HomeScreen
     /// <param name="progress">What is done there, of how much.</param>
     /// <param name="state">In place of the detail and the news, how it stands there.</param>
     public static void Add(Tab tab, int order, string title, string detail, string icon, Action open,
-        string group = "", Func<bool>? isThere = null, Func<int>? count = null, Func<string>? news = null, Func<HomeProgress>? progress = null, Func<HomeState>? state = null) =>
+        string group = "", Func<bool>? isThere = null, Func<int>? count = null,
+        Func<string>? news = null, Func<HomeProgress>? progress = null, Func<HomeState>? state = null) =>
         doors.Add((tab, new HomeDoor(order, title, detail, icon, open, group, isThere, count, news, progress, state)));
 }

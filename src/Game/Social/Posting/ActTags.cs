@@ -15,7 +15,8 @@ public static partial class ActTags
         for (var at = text.IndexOf('@'); at >= 0; at = text.IndexOf('@', at + 1))
         {
             var rest = text.AsMemory(at);
-            var tag = known.Where(tag => rest.Span.StartsWith(tag) && (rest.Length == tag.Length || !char.IsLetterOrDigit(rest.Span[tag.Length]))).MaxBy(tag => tag.Length);
+            var tag = known.Where(tag => rest.Span.StartsWith(tag) && (rest.Length == tag.Length || !char.IsLetterOrDigit(rest.Span[tag.Length])))
+                .MaxBy(tag => tag.Length);
             if (tag is not null && !found.Contains(tag))
                 found.Add(tag);
         }
@@ -60,5 +61,6 @@ public static partial class ActTags
 /// <summary>An act that a post speaks of, and what it thinks of the player.</summary>
 public sealed record TaggedAct(string Name, string Relationship)
 {
-    public static TaggedAct Of(string tag) => new(tag[1..], Bands.Find(tag[1..]) is { } act ? RivalActs.TermsOf(act, PlayerActions.getRelationship(act.name)) : UIMaster.getRelationshipStatus(0, false));
+    public static TaggedAct Of(string tag) => new(tag[1..], Bands.Find(tag[1..]) is { } act
+        ? RivalActs.TermsOf(act, PlayerActions.getRelationship(act.name)) : UIMaster.getRelationshipStatus(0, false));
 }

@@ -20,13 +20,15 @@ public static class FeedProfile
     public static string Banner => OwnBanner ?? DefaultBanner;
 
     /// <summary>The title of the newest record that is out.</summary>
-    public static string? LatestRecord => Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ? AND Released = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
+    public static string? LatestRecord =>
+        Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ? AND Released = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
 
     /// <summary>None for the one that every profile begins with.</summary>
     public static ImageSource? BannerPicture(string banner) =>
         DefaultBannerVisibilityConverter.Convert(banner) == Visibility.Visible ? ResourceImageConverter.Convert(banner, "nullonerror") : null;
 
-    public static string JoinDate => "Joined " + FirstOf(DatabaseSetting.Read("DateJoinedVediza"), "January " + FirstOf(DatabaseSetting.Read("StartYear"), "2025"));
+    public static string JoinDate =>
+        "Joined " + FirstOf(DatabaseSetting.Read("DateJoinedVediza"), "January " + FirstOf(DatabaseSetting.Read("StartYear"), "2025"));
 
     /// <summary>With one "@", in front.</summary>
     public static string Handle(string name) => name.StartsWith('@') && name.LastIndexOf('@') == 0 ? name : "@" + name.Replace("@", "");

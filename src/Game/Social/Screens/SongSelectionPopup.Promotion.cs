@@ -16,7 +16,10 @@ public sealed partial class SongSelectionPopup
     private void ChangeFormatDropdownDiscs()
     {
         promotable = VedizaNewPostViewModel.RecordsOf(tFilter.Caption);
-        tSongListView.Fill(promotable.Select(record => new SongListViewItem(new Songs { SongID = record.DiscID, Song = record.Title, Genre = record.Genre ?? "", Recorded = record.Released, ownsMasters = true })));
+        tSongListView.Fill(promotable.Select(record => new SongListViewItem(new Songs
+        {
+            SongID = record.DiscID, Song = record.Title, Genre = record.Genre ?? "", Recorded = record.Released, ownsMasters = true
+        })));
     }
 
     private void VedizaRecordSelection()

@@ -57,7 +57,10 @@ public sealed partial class VedizaNewPostViewModel
         switch (post.Promotion)
         {
             case PostEffects.Promotion.Done: main.ShowSuccessToast($"Promoted {post.Record!.Title}! +{post.PromotedSales} estimated sales"); break;
-            case PostEffects.Promotion.NotSold: main.ShowInfoToast($"{post.Record!.Title} can only be streamed, so your followers can't buy it. Promote a record that the digital store sells."); break;
+            case PostEffects.Promotion.NotSold:
+                main.ShowInfoToast(
+                    $"{post.Record!.Title} can only be streamed, so your followers can't buy it. Promote a record that the digital store sells.");
+                break;
             case PostEffects.Promotion.DoneBefore: main.ShowInfoToast("This record has already been promoted"); break;
             case PostEffects.Promotion.NotFound: main.ShowErrorToast("Record not found in database"); break;
             default: main.ShowSuccessToast("Post created successfully!"); break;

@@ -198,8 +198,9 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         """, GameManager.bandName, format);
 
     /// <summary>What is new is what most posts are about.</summary>
-    private static string? LatestFormat() =>
-        Db.ExecuteScalar<string>("SELECT DiscFormat FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP', 'Single') ORDER BY yearRelease DESC, DiscID DESC LIMIT 1", GameManager.bandName);
+    private static string? LatestFormat() => Db.ExecuteScalar<string>(
+        "SELECT DiscFormat FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP', 'Single') ORDER BY yearRelease DESC, DiscID DESC LIMIT 1",
+        GameManager.bandName);
 
     private void LoadRecords()
     {

@@ -58,7 +58,8 @@ public sealed partial class VedizaPostViewModel
     {
         CloseContextMenu();
         main?.ShowConfirmationDialog("Delete Post", "Are you sure you want to delete this post? This action cannot be undone.", "Delete", "Cancel", Tone.Danger,
-            () => XamlRoutineRunner.Start(Ask(new("DELETE", "player-post/" + VedizaId, new { game_id = Game, vedizaUser = Player }), "Post deleted successfully", "Failed to delete post", ReloadFeed)), null);
+            () => XamlRoutineRunner.Start(Ask(new("DELETE", "player-post/" + VedizaId, new { game_id = Game, vedizaUser = Player }),
+                "Post deleted successfully", "Failed to delete post", ReloadFeed)), null);
     }
 
     private void PinPost()
@@ -76,7 +77,8 @@ public sealed partial class VedizaPostViewModel
     {
         var highlighted = !IsHighlighted;
         XamlRoutineRunner.Start(Ask(new("PATCH", $"player-post/{VedizaId}/highlight", new { game_id = Game, vedizaUser = Player, highlighted }),
-            highlighted ? "Post highlighted" : "Highlight removed from post", $"Failed to {(highlighted ? "highlight" : "unhighlight")} post", () => IsHighlighted = highlighted));
+            highlighted ? "Post highlighted" : "Highlight removed from post",
+            $"Failed to {(highlighted ? "highlight" : "unhighlight")} post", () => IsHighlighted = highlighted));
     }
 
     private void CreateRepost() => XamlRoutineRunner.Start(Ask(

@@ -113,14 +113,16 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         var isSimpleRepost = post is { is_repost: true, repost_type: "simple" };
         return new(main)
         {
-            Record = post, VedizaId = post.vediza_id ?? "", Username = post.vediza_user ?? "", DisplayName = post.display_name ?? "", AvatarUrl = FeedText.GetAvatarUrl(post),
-            TimeStamp = FeedText.GetTimeSince(post.week, post.day, post.year), Content = FeedText.Content(post.vediza_message),
-            IsVerified = post.player ? UIMaster.VedizaVerified : post.isVerified, IsPlayerPosted = post.player, IsPlayerShared = post.player_shares, IsFan = post.is_fan,
-            ReplyCount = post.comments + post.player_comments, RetweetCount = post.shares, LikeCount = post.likes, ViewCount = FeedText.CalculateViews(post.likes, post.shares, post.comments),
-            HasMedia = !string.IsNullOrEmpty(post.image_uris), MediaUrl = FeedText.MediaUrl(post.image_uris), IsGif = isSimpleRepost ? post.quoted_is_gif : FeedText.IsGif(post.image_uris),
-            IsPinned = post.pinned, IsHighlighted = post.is_highlighted,
-            IsQuotePost = post.is_quote_post, QuotedContent = FeedText.CleanMessageContent(post.quoted_content),
-            QuotedUsername = post.quoted_username ?? "", QuotedDisplayName = post.quoted_display_name ?? "", QuotedTimestamp = post.quoted_timestamp ?? "",
+            Record = post, VedizaId = post.vediza_id ?? "", Username = post.vediza_user ?? "", DisplayName = post.display_name ?? "",
+            AvatarUrl = FeedText.GetAvatarUrl(post), TimeStamp = FeedText.GetTimeSince(post.week, post.day, post.year),
+            Content = FeedText.Content(post.vediza_message), IsVerified = post.player ? UIMaster.VedizaVerified : post.isVerified,
+            IsPlayerPosted = post.player, IsPlayerShared = post.player_shares, IsFan = post.is_fan, ReplyCount = post.comments + post.player_comments,
+            RetweetCount = post.shares, LikeCount = post.likes, ViewCount = FeedText.CalculateViews(post.likes, post.shares, post.comments),
+            HasMedia = !string.IsNullOrEmpty(post.image_uris), MediaUrl = FeedText.MediaUrl(post.image_uris),
+            IsGif = isSimpleRepost ? post.quoted_is_gif : FeedText.IsGif(post.image_uris),
+            IsPinned = post.pinned, IsHighlighted = post.is_highlighted, IsQuotePost = post.is_quote_post,
+            QuotedContent = FeedText.CleanMessageContent(post.quoted_content), QuotedUsername = post.quoted_username ?? "",
+            QuotedDisplayName = post.quoted_display_name ?? "", QuotedTimestamp = post.quoted_timestamp ?? "",
             QuotedAvatarUrl = FeedText.GetQuotedAvatarUrl(post.quoted_avatar_url), QuotedIsVerified = post.quoted_is_verified,
             QuotedHasMedia = post.quoted_has_media, QuotedMediaUrl = FeedText.MediaUrl(post.quoted_media_url), QuotedIsGif = post.quoted_is_gif,
             IsRepost = post.is_repost, RepostType = post.repost_type ?? "", OriginalVedizaId = post.original_vediza_id ?? "",
@@ -131,10 +133,13 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     /// <summary>What a list may have left out.</summary>
     public void Complete(VedizaItem2 post)
     {
-        (HasMedia, MediaUrl, IsGif, Content) = (!string.IsNullOrEmpty(post.image_uris), FeedText.MediaUrl(post.image_uris), FeedText.IsGif(post.image_uris), FeedText.Content(post.vediza_message));
+        (HasMedia, MediaUrl, IsGif, Content) = (!string.IsNullOrEmpty(post.image_uris),
+            FeedText.MediaUrl(post.image_uris), FeedText.IsGif(post.image_uris), FeedText.Content(post.vediza_message));
         (IsQuotePost, QuotedContent, QuotedUsername) = (post.is_quote_post, FeedText.CleanMessageContent(post.quoted_content), post.quoted_username ?? "");
-        (QuotedDisplayName, QuotedTimestamp, QuotedAvatarUrl) = (post.quoted_display_name ?? "", post.quoted_timestamp ?? "", FeedText.GetQuotedAvatarUrl(post.quoted_avatar_url));
-        (QuotedIsVerified, QuotedHasMedia, QuotedMediaUrl, QuotedIsGif) = (post.quoted_is_verified, post.quoted_has_media, FeedText.MediaUrl(post.quoted_media_url), post.quoted_is_gif);
+        (QuotedDisplayName, QuotedTimestamp, QuotedAvatarUrl) =
+            (post.quoted_display_name ?? "", post.quoted_timestamp ?? "", FeedText.GetQuotedAvatarUrl(post.quoted_avatar_url));
+        (QuotedIsVerified, QuotedHasMedia, QuotedMediaUrl, QuotedIsGif) =
+            (post.quoted_is_verified, post.quoted_has_media, FeedText.MediaUrl(post.quoted_media_url), post.quoted_is_gif);
     }
 
     public void RaisePropertyChanged(string name)

@@ -40,5 +40,6 @@ public static class AfterTurn
     }
 
     /// <summary>Home is in front, or the screen that the player came from.</summary>
-    private static bool IsSettled => XamlManager.MainViewModel is { CurrentScreen: not null } || XamlManager.CurrentMode == XamlManager.UIMode.UGUI && !XamlManager.IsAnimating;
+    private static bool IsSettled => XamlManager.MainViewModel is { CurrentScreen: not null }
+        || XamlManager.CurrentMode == XamlManager.UIMode.UGUI && !XamlManager.IsAnimating;
 }

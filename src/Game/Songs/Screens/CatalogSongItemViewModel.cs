@@ -13,19 +13,38 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string Genre => string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre;
     public string Subject => string.IsNullOrEmpty(song.Subject) ? "General" : song.Subject;
     public string Theme => theme;
-    public CatalogSongStatus Status => IsOthers && song.TimesPurchased > 0 && !song.Released ? CatalogSongStatus.Sold : song.Released ? CatalogSongStatus.Released : song.Recorded ? CatalogSongStatus.Recorded : CatalogSongStatus.Draft;
+    public CatalogSongStatus Status => IsOthers && song.TimesPurchased > 0 && !song.Released ? CatalogSongStatus.Sold
+        : song.Released ? CatalogSongStatus.Released
+        : song.Recorded ? CatalogSongStatus.Recorded
+        : CatalogSongStatus.Draft;
     public bool IsWrittenForOthers => (song.PlayerWritten || song.WrittenForOther == 1) && IsOthers && Status != CatalogSongStatus.Sold;
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
     /// <summary>Where nobody is named the act wrote it itself.</summary>
-    public string Songwriter => Credits.Read(song.SongwriterName, without: Act) is var writer && song.CreatedAtCamp && writer != Credits.You ? $"{Credits.You} and {writer}" : writer;
+    public string Songwriter => Credits.Read(song.SongwriterName, without: Act) is var writer && song.CreatedAtCamp && writer != Credits.You
+        ? $"{Credits.You} and {writer}" : writer;
 
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
-    public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
-    public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => Tone.Plain, CatalogSongStatus.Draft => Tone.Quiet, CatalogSongStatus.Recorded => Tone.Fair, CatalogSongStatus.Released => Tone.Good, _ => Tone.Special };
+    public string StatusText => Status switch
+    {
+        _ when song.IsListedOnMarketplace => "FOR SALE",
+        CatalogSongStatus.Draft => "DRAFT",
+        CatalogSongStatus.Recorded => "COMPLETE",
+        CatalogSongStatus.Released => "RELEASED",
+        _ => "SOLD"
+    };
+    public string StatusColor => Status switch
+    {
+        _ when song.IsListedOnMarketplace => Tone.Plain,
+        CatalogSongStatus.Draft => Tone.Quiet,
+        CatalogSongStatus.Recorded => Tone.Fair,
+        CatalogSongStatus.Released => Tone.Good,
+        _ => Tone.Special
+    };
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
-    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {(Status == CatalogSongStatus.Recorded && releaseDate is { } date ? "out " + GameCalendar.Left(date) : SongLengthFormatted)}";
+    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}"
+        : $"{Genre} • {(Status == CatalogSongStatus.Recorded && releaseDate is { } date ? "out " + GameCalendar.Left(date) : SongLengthFormatted)}";
 
     public string EnergyText => song.Energy < 1 ? "—" : $"{SongEnergy.LevelOf(song.Energy)}";
 

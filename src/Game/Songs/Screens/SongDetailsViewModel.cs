@@ -17,7 +17,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
         totalStreams = Db.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
-        Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId), SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
+        Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId),
+            SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
         CanDelete = CheckCanDelete();
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -165,11 +166,12 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         ShowAgain();
     }, ShowAgain);
 
-    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song", $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
-    {
-        Db.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
-        main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
-    }, ShowAgain);
+    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song",
+        $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
+        {
+            Db.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
+            main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
+        }, ShowAgain);
 
     /// <summary>A question took the page's place.</summary>
     private void ShowAgain() => main.ActiveDialog = new SongDetailsViewModel(main, song.SongID);

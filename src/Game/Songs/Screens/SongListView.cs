@@ -54,7 +54,10 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>A record label in place of a song.</summary>
     /// <param name="lacks">What the player hasn't got that it wants; empty when it may say yes.</param>
     public static SongListViewItem Of(RecordLabels label, string lacks) =>
-        new(new Songs { Song = label.Label, Genre = $"{label.Size} • {label.Location}", RecordCompanyId = label.Recid }) { isRecordLabel = true, Lacks = lacks };
+        new(new Songs { Song = label.Label, Genre = $"{label.Size} • {label.Location}", RecordCompanyId = label.Recid })
+        {
+            isRecordLabel = true, Lacks = lacks
+        };
 
     public bool isRecordLabel { get; private init; }
     private string Lacks { get; init; } = "";
@@ -77,8 +80,13 @@ public sealed class SongListViewItem(Songs song) : Observable
     public bool IsForStage { get; init; }
 
     public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
-    public string Status => isRecordLabel ? Lacks == "" ? "May like it" : Lacks : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string? StatusColor => isRecordLabel ? Lacks == "" ? Tone.Good : Tone.Quiet : IsUsual ? null : isDisabled ? Tone.Quiet : IsHeldByLabel ? Tone.Bad : isRecorded ? Tone.Good : Tone.Quiet;
+    public string Status => isRecordLabel ? Lacks == "" ? "May like it" : Lacks
+        : isDisabled ? "On the album"
+        : IsHeldByLabel ? "Masters owned"
+        : isRecorded ? "Recorded"
+        : "Not recorded";
+    public string? StatusColor => isRecordLabel ? Lacks == "" ? Tone.Good : Tone.Quiet
+        : IsUsual ? null : isDisabled ? Tone.Quiet : IsHeldByLabel ? Tone.Bad : isRecorded ? Tone.Good : Tone.Quiet;
 
     /// <summary>All songs of the list are in this state.</summary>
     public bool IsUsual { get; set; }

@@ -47,7 +47,10 @@ public sealed partial class SongSelectionPopup : SceneComponent
         Cancel = Object.AddButton(nameof(Cancel), "", OnClickCancel);
 
         Help = Object.AddButton(nameof(Help), "", UIMaster.ShowSongsHelp);
-        ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object) { Text = "On the charts a deluxe edition counts together with its album.", Active = false };
+        ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object)
+        {
+            Text = "On the charts a deluxe edition counts together with its album.", Active = false
+        };
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Nothing = new UiElement(nameof(Nothing), Object);
         tSongListView = new SongListView(Object);
@@ -86,7 +89,8 @@ public sealed partial class SongSelectionPopup : SceneComponent
             ("Single", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Single, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
             ("EP" or "Album", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
             (RecordingSession.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
-            (RecordingSession.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
+            (RecordingSession.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL"
+                + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
             (_, null) => [],
             (RecordingSession.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
             (DeluxeAlbum, _) =>

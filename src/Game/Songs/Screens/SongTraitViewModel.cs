@@ -21,7 +21,8 @@ public sealed class SongTraitViewModel : ViewModelBase
         var chips = new List<SongTraitViewModel>();
         try
         {
-            var revealed = Db.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0 ORDER BY RecID", songId);
+            var revealed = Db.Query<PlayerSongTraits>(
+                "SELECT * FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0 ORDER BY RecID", songId);
             foreach (var link in revealed)
             {
                 if (FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.SongTraitID == link.SongTraitID)) is { } chip && chips.All(other => other.Name != chip.Name))

@@ -69,7 +69,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     public override void ComeBack() => LoadSongs();
 
     /// <summary>A song's number in the catalogue, which counts from the oldest on.</summary>
-    internal static string NumberOf(int songId) => Number(Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllSongs WHERE {IsListed} AND SongID <= ?2", GameManager.bandName, songId));
+    internal static string NumberOf(int songId) =>
+        Number(Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllSongs WHERE {IsListed} AND SongID <= ?2", GameManager.bandName, songId));
 
     private static string Number(int place) => $"KEL-{GameManager.year}-{place:D3}";
 
@@ -86,7 +87,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
             var rows = Db.Query<Songs>($"SELECT {Columns} FROM AllSongs WHERE {IsListed} ORDER BY SongID DESC", GameManager.bandName);
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
             var dates = ReleaseDates();
-            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at), dates.GetValueOrDefault(song.SongID)))];
+            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song,
+                themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at), dates.GetValueOrDefault(song.SongID)))];
         }
         catch (Exception e)
         {
@@ -127,8 +129,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
             Add("Produced", song => song.IsProducedForOthers, isSwitch: true);
         Filters = filters;
 
-        void Add(string name, Func<CatalogSongItemViewModel, bool> holds, bool isSwitch = false) =>
-            filters.Add(new CatalogFilter(name, allSongs.Count(holds), Filters.FirstOrDefault(entry => entry.Name == name)?.IsOn ?? name == "All", isSwitch, holds));
+        void Add(string name, Func<CatalogSongItemViewModel, bool> holds, bool isSwitch = false) => filters.Add(new CatalogFilter(name,
+            allSongs.Count(holds), Filters.FirstOrDefault(entry => entry.Name == name)?.IsOn ?? name == "All", isSwitch, holds));
     }
 
     private void Filter(CatalogFilter chosen)

@@ -30,7 +30,8 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
         [
             .. from trend in Db.Query<ThemeTrend>($"SELECT * FROM themetrends WHERE ThemeRating {(trendy ? ">= 80" : "<= 60")} ORDER BY ThemeRating DESC")
                where names.ContainsKey(trend.ThemeID)
-               select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal && seasons.TryGetValue(trend.ThemeID, out var season) ? FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%") : "")
+               select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal && seasons.TryGetValue(trend.ThemeID, out var season)
+                   ? FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%") : "")
         ];
         Notify(nameof(Talk));
     }

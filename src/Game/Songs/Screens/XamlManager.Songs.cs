@@ -16,7 +16,8 @@ public partial class XamlManager
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
     /// <param name="defaults">Choices to begin with.</param>
     /// <param name="asked">The news that the song answers.</param>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "", SongwritingMetadata? defaults = null, NewsEntry? asked = null)
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null,
+        string idea = "", SongwritingMetadata? defaults = null, NewsEntry? asked = null)
     {
         var wizard = new SongwritingPopupViewModel(defaults) { Idea = idea };
         wizard.Confirmed += (_, song) =>
@@ -37,7 +38,8 @@ public partial class XamlManager
         Shell.Open(wizard);
     }
 
-    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId, int expected = 0)
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality,
+        int overallQuality, string theme, string topic, string genre, string songwriter, int songId, int expected = 0)
     {
         var card = new SongResultsViewModel(new SongResultsData
         {

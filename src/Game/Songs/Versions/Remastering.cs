@@ -16,7 +16,8 @@ public static class Remastering
         if (RemasterManager.HasAlbumBeenRemasteredInYear(album.DiscID, GameManager.year))
         {
             Log.Warn($"[PlayerActions] Album '{album.Title}' was already remastered in year {GameManager.year}!");
-            return PlayerActions.Refuse("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
+            return PlayerActions.Refuse("Already Remastered",
+                $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
         }
 
         int discID;
@@ -75,8 +76,10 @@ public static class Remastering
         var track = Songs.Find(trackID)
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + RemasterManager.Gain(remaster.OverallQuality, remaster.StudioQuality, remaster.ProductionSkill));
-        var copyID = Remixing.InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
-        Db.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?", discID, trackNumber, copyID);
+        var copyID = Remixing.InsertCopy(track, $"{track.Song} ({realYear} Remaster)",
+            remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
+        Db.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?",
+            discID, trackNumber, copyID);
         Db.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, copyID, trackNumber);
 
         var row = new RowValues();

@@ -62,8 +62,9 @@ public static class Remixing
         var songID = new NewSong
         {
             Band = band, Player = true, Song = title, Genre = original.Genre, Subject = original.Subject ?? "",
-            ThemeID = Math.Max(original.ThemeID, 0), ThemeRating = original.ThemeRating > 0 ? original.ThemeRating : 50, SongLength = original.SongLength > 0 ? original.SongLength : 180, Energy = energy,
-            WrittenQuality = Math.Max(original.WrittenQuality, 0), Lyrics = Math.Max(original.Lyrics, 0), Melody = Math.Max(original.Melody, 0), WrittenLike = original,
+            ThemeID = Math.Max(original.ThemeID, 0), ThemeRating = original.ThemeRating > 0 ? original.ThemeRating : 50,
+            SongLength = original.SongLength > 0 ? original.SongLength : 180, Energy = energy, WrittenQuality = Math.Max(original.WrittenQuality, 0),
+            Lyrics = Math.Max(original.Lyrics, 0), Melody = Math.Max(original.Melody, 0), WrittenLike = original,
             Recorded = true, RecordedQuality = quality, ProducerID = Math.Max(producerID, 0), ProducerName = Credits.Of(producerName ?? ""),
         }.Add();
         RemasterManager.InitializePreparedSong(songID, true);

@@ -6,7 +6,8 @@ public static partial class OutcomesManager
     internal const string CancelledShoot = "Cancelled Shoot", DelayedShoot = "Video Delayed";
 
     /// <summary>The shoot that is going on; none once it is over.</summary>
-    private static Item? Shoot => GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Music Video" or DelayedShoot } item ? item : null;
+    private static Item? Shoot =>
+        GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Music Video" or DelayedShoot } item ? item : null;
 
     /// <summary>The week goes by without a video.</summary>
     internal static bool CancelVideo(EffectData data)

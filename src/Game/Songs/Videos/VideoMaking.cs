@@ -5,7 +5,8 @@ public static class VideoMaking
 {
     private const string IsOurs = "(ownsMasters = true OR RecordCompanyId = ?)";
     private const string SingleWithoutVideo = "Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true";
-    private const string SongWithoutVideo = "Band = ? AND Recorded = true AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)";
+    private const string SongWithoutVideo =
+        "Band = ? AND Recorded = true AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)";
     public const string SinglesToFilm = $"FROM Discs WHERE {IsOurs} AND {SingleWithoutVideo}";
     private const string SongsToFilm = $"FROM Songs WHERE {IsOurs} AND {SongWithoutVideo}";
 
@@ -16,11 +17,14 @@ public static class VideoMaking
 
     /// <summary>Whether a former label owns something that has no such video yet.</summary>
     internal static bool IsHeldByLabel(string videoType) => Db.Query<Songs>(
-        "SELECT ownsMasters, RecordCompanyId FROM " + (videoType == VideoPlan.MusicVideo ? "Discs WHERE " + SingleWithoutVideo : "Songs WHERE " + SongWithoutVideo),
+        "SELECT ownsMasters, RecordCompanyId FROM "
+            + (videoType == VideoPlan.MusicVideo ? "Discs WHERE " + SingleWithoutVideo : "Songs WHERE " + SongWithoutVideo),
         GameManager.bandName, videoType).Exists(work => work.IsHeldByLabel);
 
     /// <summary>A music video wins people in the regions where its single is sold.</summary>
-    internal static bool IsSingleSold(string title) => StoreShelf.IsSold(Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, title));
+    internal static bool IsSingleSold(string title) =>
+        StoreShelf.IsSold(Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1",
+            Attributes.recordLabelID, GameManager.bandName, title));
 
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
@@ -36,7 +40,8 @@ public static class VideoMaking
     public static int FilmVideo(VideoPlan plan)
     {
         var single = plan.VideoType == VideoPlan.MusicVideo
-            ? Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.Song)
+            ? Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1",
+                Attributes.recordLabelID, GameManager.bandName, plan.Song)
             : 0;
         var song = SongOf(plan, single);
         if (song is null)
@@ -136,8 +141,10 @@ public static class VideoMaking
         var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
         var views = Catalogue.ExecuteScalar<float>($"SELECT SUM({column}) * AVG(economy) FROM locations");
         var popularity = Catalogue.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
-        var streams = Catalogue.ExecuteScalar<int>("SELECT (LocalStream + USAStream + UKStream + EUStream) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
-        var fashion = theme == 0 ? 1 : Db.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM mvtrends WHERE themeId = ? LIMIT 1", theme) / 100f;
+        var streams =
+            Catalogue.ExecuteScalar<int>("SELECT (LocalStream + USAStream + UKStream + EUStream) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
+        var fashion = theme == 0 ? 1
+            : Db.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM mvtrends WHERE themeId = ? LIMIT 1", theme) / 100f;
         return streams * views * (fashion + popularity) * 0.5f * videoType switch
         {
             VideoPlan.Visualizer => 0.25f,

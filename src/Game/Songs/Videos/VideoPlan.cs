@@ -9,7 +9,10 @@ public sealed record VideoPlan
     public const string TrackBreakdown = "Track Breakdown";
 
     /// <summary>With their icons.</summary>
-    public static readonly (string Name, string Icon)[] Types = [(MusicVideo, "video"), (LyricVideo, "align-left"), (Visualizer, "wave-square"), (TrackBreakdown, "sliders")];
+    public static readonly (string Name, string Icon)[] Types =
+    [
+        (MusicVideo, "video"), (LyricVideo, "align-left"), (Visualizer, "wave-square"), (TrackBreakdown, "sliders")
+    ];
 
     /// <summary>The budgets on offer, with what each brings to the quality.</summary>
     public static readonly (int Dollars, int Score)[] Budgets =
@@ -47,14 +50,18 @@ public sealed record VideoPlan
     public int Cost => Budget + (IsFilmed ? DirectorCost : 0);
     public int BudgetScore => Budgets.FirstOrDefault(budget => budget.Dollars == Budget).Score;
 
-    private static string PictureOf(string? videoType, string? theme) => videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
+    private static string PictureOf(string? videoType, string? theme) =>
+        videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
 
     /// <summary>The picture of a video that was made; without a plan it has no theme and was filmed at home.</summary>
-    public static string PictureOf(string? videoType, int themeId, Dictionary<int, string> themes) => PictureOf(videoType, themes.GetValueOrDefault(themeId, "Home Videos"));
+    public static string PictureOf(string? videoType, int themeId, Dictionary<int, string> themes) =>
+        PictureOf(videoType, themes.GetValueOrDefault(themeId, "Home Videos"));
 
     /// <summary>The names of all video themes, by number.</summary>
-    public static Dictionary<int, string> Themes() => Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");
+    public static Dictionary<int, string> Themes() =>
+        Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");
 
     /// <summary>The tags of a text that has them between commas, each once.</summary>
-    public static IEnumerable<string> TagsIn(string? tags) => (tags ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct();
+    public static IEnumerable<string> TagsIn(string? tags) =>
+        (tags ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct();
 }

@@ -42,7 +42,8 @@ public static class VideoRelease
         var gains = Regions.Codes.Select(region => sold.Contains(region) ? FirstAudience(video.Quality, region) * pull : 0).ToArray();
         Db.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", pull, video.rowid);
         Db.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?", [.. gains.Cast<object>(), single.DiscID]);
-        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE SongID = ?", [.. gains.Cast<object>(), video.SongId]);
+        Db.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE SongID = ?",
+            [.. gains.Cast<object>(), video.SongId]);
 
         var mood = PublicOpinionsManager.FollowerGain();
         var most = video.Quality is > 0 and <= 100 ? (int)Math.Ceiling(video.Quality / 10) : 1;

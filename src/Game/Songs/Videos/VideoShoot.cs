@@ -9,7 +9,8 @@ public static class VideoShoot
     private const int DaysOfCutting = 4;
 
     /// <summary>The latest single that has no video yet.</summary>
-    public static Discs? SingleToFilm() => Db.QueryFirstRecord<Discs>($"SELECT * {VideoMaking.SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
+    public static Discs? SingleToFilm() =>
+        Db.QueryFirstRecord<Discs>($"SELECT * {VideoMaking.SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
 
     /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
     public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""

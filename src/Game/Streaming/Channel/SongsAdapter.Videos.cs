@@ -37,7 +37,10 @@ public sealed partial class SongsAdapter
     public void OnButtonThumbnailClicked(VideoItemModel video)
     {
         var picked = new UiImage("Thumbnail", this);
-        picked.PropertyChanged += (_, _) => Videos = [.. Videos.Select(shown => shown.PictureId == video.PictureId ? shown with { Chosen = picked.Picture } : shown)];
+        picked.PropertyChanged += (_, _) => Videos =
+        [
+            .. Videos.Select(shown => shown.PictureId == video.PictureId ? shown with { Chosen = picked.Picture } : shown)
+        ];
         (ImageController.CurrImage, ImageController.CurrThumbnail, ImageController.Save) = ("DuvAvozi_Thumbnail", video.File, true);
         ImageController.PickImage(512, picked);
     }

@@ -7,7 +7,8 @@ public sealed record VideoItemModel
 
     private readonly MusicVideos video;
 
-    internal VideoItemModel(MusicVideos video, Dictionary<int, string> themes) => (this.video, VideoTheme) = (video, VideoPlan.PictureOf(video.VideoType, video.ThemeID, themes));
+    internal VideoItemModel(MusicVideos video, Dictionary<int, string> themes) =>
+        (this.video, VideoTheme) = (video, VideoPlan.PictureOf(video.VideoType, video.ThemeID, themes));
 
     public string Title => IsReaction ? $"{Influencer}: {Track} - Reaction Video" : $"{Artist} - {Track} ({Kind})";
     public string Subject => IsReaction ? Influencer : Artist;
@@ -20,7 +21,8 @@ public sealed record VideoItemModel
     public string OwnPose => poses[PictureId % poses.Length];
 
     public string Views => ShortNumber.Rounded(video.TotalViews) + " views";
-    public string Age => video is { Released: true, Wks: < 2, WeekRelease: > 0 } && DaysOut is > 0 and < 7 and var days ? $"{days} day{(days == 1 ? "" : "s")} ago" : AgeOf(video.Wks, video.Released);
+    public string Age => video is { Released: true, Wks: < 2, WeekRelease: > 0 } && DaysOut is > 0 and < 7 and var days
+        ? $"{days} day{(days == 1 ? "" : "s")} ago" : AgeOf(video.Wks, video.Released);
 
     private DateTime Premiere => GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5);
     private int DaysOut => (GameCalendar.Today - Premiere).Days;
@@ -52,7 +54,8 @@ public sealed record VideoItemModel
     public string BgColor => "#" + (video.BgColor is { Length: >= 6 } colour ? colour[..6] : "FFFFFF");
     public string ReactionText => !IsReaction ? "" : video.ReactionRating switch { >= 80 => "🔥🔥🔥", >= 60 => "👍👍👍", >= 30 => "😐😐😐", _ => "💩💩💩" };
 
-    private string Kind => video.VideoType is VideoPlan.LyricVideo or VideoPlan.Visualizer or VideoPlan.TrackBreakdown ? video.VideoType : "Official Music Video";
+    private string Kind =>
+        video.VideoType is VideoPlan.LyricVideo or VideoPlan.Visualizer or VideoPlan.TrackBreakdown ? video.VideoType : "Official Music Video";
 
     /// <param name="weeks">Whole weeks since it came out.</param>
     public static string AgeOf(int weeks, bool isReleased) => weeks switch

@@ -147,7 +147,8 @@ public sealed class VideoChannel : UiElement
     {
         ImageController.LoadImage(ImageController.PathOf("DuvAvozi/header.png"), 1500, ProfileHeader);
         ImageController.LoadImage(ImageController.PathOf("DuvAvozi/profile.png"), 256, ProfilePhoto);
-        totalViews = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalViews), 0) FROM musicvideos WHERE Player = true").ToString("N0", CultureInfo.InvariantCulture) + " views";
+        totalViews = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalViews), 0) FROM musicvideos WHERE Player = true")
+            .ToString("N0", CultureInfo.InvariantCulture) + " views";
         MusicVideosOSA.MusicVideos();
         subscribeLayout();
     }
@@ -163,7 +164,8 @@ public sealed class VideoChannel : UiElement
         IsSubscribed = Attributes.subscribed;
         Subscribe.Text = IsSubscribed ? "SUBSCRIBED" : "SUBSCRIBE";
         var videos = MusicVideosOSA.Videos.Count;
-        subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
+        subscribersANDvideos =
+            $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
     }
 
     private static void Pick(string purpose, int side, UiImage shown)

@@ -12,7 +12,8 @@ public static class PlatformDeals
         Db.QueryFirstRecord<StreamingPlatformContracts>("SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND Platform = ?", platform.Title);
 
     /// <summary>The platform that has the player to itself, if any.</summary>
-    public static string? Exclusive() => Db.ExecuteScalar<string?>("SELECT Platform FROM StreamingPlatformContracts WHERE isActive = 1 AND isExclusive = 1 LIMIT 1");
+    public static string? Exclusive() =>
+        Db.ExecuteScalar<string?>("SELECT Platform FROM StreamingPlatformContracts WHERE isActive = 1 AND isExclusive = 1 LIMIT 1");
 
     /// <summary>
     /// What the deals add to a song's streams of last week, as SQL on <c>Songs s</c>: a platform pays the share that was agreed
@@ -33,7 +34,8 @@ public static class PlatformDeals
             Db.Execute("""
                 INSERT INTO StreamingPlatformContracts (Platform, ContractType, SigningBonus, TermLength, ArtistPercentage, StartWeek, EndWeek, isActive,
                     isExclusive, includesNew, includesExisting, RecordLabel, RecordLabelContractID) VALUES (?, ?, ?, ?, ?, ?, ?, 1, ?, ?, ?, ?, ?)
-                """, platform.Title, deal.ContractType, deal.SigningBonus, deal.TermLength, deal.ArtistPercentage, GameManager.weekTotal, GameManager.weekTotal + 52 * deal.TermLength,
+                """, platform.Title, deal.ContractType, deal.SigningBonus, deal.TermLength,
+                deal.ArtistPercentage, GameManager.weekTotal, GameManager.weekTotal + 52 * deal.TermLength,
                 deal.isExclusive, deal.includesNew, deal.includesExisting, deal.RecordLabel, deal.RecordLabelContractID);
             if (deal.includesExisting)
                 Db.Execute($"UPDATE Songs SET {platform.Listed} = 1 WHERE {Owned}");
@@ -46,8 +48,8 @@ public static class PlatformDeals
     public static float Repayment(StreamingPlatformContracts deal) => GameManager.weekTotal < deal.EndWeek ? deal.SigningBonus : 0;
 
     /// <summary>The titles that leave the platform with the deal: what it doesn't include was there without it.</summary>
-    public static List<string> SongsToLeave(MarketPlatform platform, StreamingPlatformContracts deal) =>
-        [.. Includes(deal).SelectMany(isNew => Db.Query<string>($"SELECT Song FROM Songs WHERE {Covered(isNew)} AND {platform.Listed} = 1 ORDER BY SongID", deal.StartWeek))];
+    public static List<string> SongsToLeave(MarketPlatform platform, StreamingPlatformContracts deal) => [.. Includes(deal)
+        .SelectMany(isNew => Db.Query<string>($"SELECT Song FROM Songs WHERE {Covered(isNew)} AND {platform.Listed} = 1 ORDER BY SongID", deal.StartWeek))];
 
     public static void End(MarketPlatform platform, StreamingPlatformContracts deal)
     {
@@ -65,7 +67,8 @@ public static class PlatformDeals
     internal static void EndOverdue()
     {
         foreach (var deal in Db.Query<StreamingPlatformContracts>(
-            "SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND CASE WHEN RecordLabel IS NULL THEN EndWeek <= ? ELSE RecordLabel <> ? END", GameManager.weekTotal, Attributes.recordLabel))
+            "SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND CASE WHEN RecordLabel IS NULL THEN EndWeek <= ? ELSE RecordLabel <> ? END",
+            GameManager.weekTotal, Attributes.recordLabel))
         {
             Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE ContractID = ?", deal.ContractID);
             TurnNews.TellLine("file-signature", $"Your deal with {deal.Platform} is over. Your songs stay there, for the usual royalties.", NewsWeight.Lasting);
@@ -95,5 +98,6 @@ public static class PlatformDeals
         deal is { includesNew: true, includesExisting: true } ? "true" : $"{FirstWeek("s")} {(deal.includesNew ? ">=" : "<")} {deal.StartWeek}";
 
     /// <summary>In which a song first came out.</summary>
-    private static string FirstWeek(string song) => $"(SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = {song}.SongID AND d.Released = true)";
+    private static string FirstWeek(string song) =>
+        $"(SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = {song}.SongID AND d.Released = true)";
 }

@@ -25,13 +25,15 @@ public sealed class StreamingContractDetailsUI : SceneComponent
 
     public void SetScreen()
     {
-        var (heard, heardNew) = (PlatformDeals.GetSongCount(Platform, deal, isNew: false, isListed: true), PlatformDeals.GetSongCount(Platform, deal, isNew: true, isListed: true));
+        var (heard, heardNew) = (PlatformDeals.GetSongCount(Platform, deal, isNew: false, isListed: true),
+            PlatformDeals.GetSongCount(Platform, deal, isNew: true, isListed: true));
         Lines.Data =
         [
             new("Deal type", deal.ContractType ?? ""),
             .. deal.RecordLabel is { Length: > 0 } label
                 ? [new("Record label", label)]
-                : (ContractTerm[])[new("Length", $"{deal.TermLength} Year(s)".WithPlurals()), new("Left", $"{Math.Max(deal.EndWeek - GameManager.weekTotal, 0)} Week(s)".WithPlurals())],
+                : (ContractTerm[])[new("Length", $"{deal.TermLength} Year(s)".WithPlurals()),
+                    new("Left", $"{Math.Max(deal.EndWeek - GameManager.weekTotal, 0)} Week(s)".WithPlurals())],
             new("Signing bonus", "$" + deal.SigningBonus.ToString("N0", CultureInfo.InvariantCulture)),
             new("Stream royalty", deal.ArtistPercentage.ToString("0.##", CultureInfo.InvariantCulture) + "%"),
             new("Pre-existing material", deal.includesExisting ? "Yes" : "No"), new("Pre-existing songs there", heard.ToString()),
@@ -59,14 +61,16 @@ public sealed class StreamingContractDetailsUI : SceneComponent
             <= MostNamed => $" {string.Join(", ", songs.Select(song => $"\"{song}\""))} will leave {Platform.Title}.",
             _ => $" \"{songs[0]}\" and {songs.Count - 1} more songs will leave {Platform.Title}."
         };
-        return named + (bonus < 1 ? "" : $" You pay back the whole signing bonus of {UIMaster.Dollars((long)bonus)}{(Attributes.hasManager() ? ", your manager's share too" : "")}.");
+        return named + (bonus < 1 ? ""
+            : $" You pay back the whole signing bonus of {UIMaster.Dollars((long)bonus)}{(Attributes.hasManager() ? ", your manager's share too" : "")}.");
     }
 
     public void ConfirmTerminateContract()
     {
         var isEmptied = PlatformDeals.SongsToLeave(Platform, deal).Count > 0;
         PlatformDeals.End(Platform, deal);
-        UIMaster.ShowPopupNoPause("Contract Terminated", "The contract has been terminated" + (isEmptied ? " and its songs have been removed from the platform." : "."));
+        UIMaster.ShowPopupNoPause("Contract Terminated",
+            "The contract has been terminated" + (isEmptied ? " and its songs have been removed from the platform." : "."));
         StreamingPlatformUI.instance?.OnOpen();
         Shell.Leave(this);
     }
@@ -84,7 +88,8 @@ public sealed class StreamingContractDetailsUI : SceneComponent
     private void Offer(UiButton button, string material, bool isCovered, bool isThere, bool isNew)
     {
         button.Text = (isThere ? "Remove " : "Restore ") + material;
-        button.Active = isCovered && (isThere || (Platform.IsOpen && !Platform.IsBanned && PlatformDeals.GetSongCount(Platform, deal, isNew, isListed: false) > 0));
+        button.Active = isCovered
+            && (isThere || (Platform.IsOpen && !Platform.IsBanned && PlatformDeals.GetSongCount(Platform, deal, isNew, isListed: false) > 0));
     }
 
     private void Toggle(bool isNew)

@@ -69,7 +69,8 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         var material = KMaterial.Text;
         PlatformDeals.Sign(selectedPlatform, new StreamingPlatformContracts
         {
-            ContractType = KType.Text, isExclusive = isExclusive, SigningBonus = (float)signingBonusInput.Number, TermLength = (int)termLengthInput.Number, ArtistPercentage = (float)artistPercentageInput.Number,
+            ContractType = KType.Text, isExclusive = isExclusive, SigningBonus = (float)signingBonusInput.Number,
+            TermLength = (int)termLengthInput.Number, ArtistPercentage = (float)artistPercentageInput.Number,
             includesNew = material is All or New, includesExisting = material is All or Existing,
             RecordLabel = isSigned ? Attributes.recordLabel : null, RecordLabelContractID = isSigned ? Attributes.recordLabelID : 0
         });
@@ -153,10 +154,12 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
             : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.";
         Limits.Text = "They agree to " + string.Join(" and ", new[]
         {
-            isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "", isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
+            isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "",
+            isSigned ? "" : $"a share of {HighestShare}%", isSigned ? "" : $"{LongestTerm} years"
         }.Where(limit => limit != "")) + " at most.";
         Limits.Active = !isSigned || isExclusive && MostBonus > 0;
-        Refusal.Text = artistPopularity < Wanted ? "Only world-famous acts get exclusive deals." : $"You already have an exclusive deal with {PlatformDeals.Exclusive()}.";
+        Refusal.Text = artistPopularity < Wanted ? "Only world-famous acts get exclusive deals."
+            : $"You already have an exclusive deal with {PlatformDeals.Exclusive()}.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

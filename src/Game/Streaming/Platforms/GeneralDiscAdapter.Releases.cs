@@ -18,7 +18,8 @@ public sealed partial class GeneralDiscAdapter
     }
 
     /// <summary>An act's releases that were heard most here last week.</summary>
-    public void mostPopularReleases(string artist) => Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, AnyFormat, isPopular: true) + " LIMIT ?", artist, PopularReleases).Select(OfAct));
+    public void mostPopularReleases(string artist) =>
+        Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, AnyFormat, isPopular: true) + " LIMIT ?", artist, PopularReleases).Select(OfAct));
 
     /// <summary>What came out last and is being heard, whoever made it.</summary>
     public void getNewReleases(string formats) => Fill(Db.Query<PlatformRow>($"""
@@ -39,7 +40,8 @@ public sealed partial class GeneralDiscAdapter
     public void getAppearsOn() => Fill(AppearsOn("d.WkRelease DESC, d.DiscID DESC").Select(OfAnybody));
 
     /// <summary>Other acts' releases with the player on them, from the first one on.</summary>
-    public void RetrieveAppearsOn() => Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • {disc.Year}" }));
+    public void RetrieveAppearsOn() =>
+        Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • {disc.Year}" }));
 
     private List<PlatformRow> AppearsOn(string order) => Db.Query<PlatformRow>($"""
         SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease FROM AllDiscs d
@@ -60,6 +62,11 @@ public sealed partial class GeneralDiscAdapter
 
     private GeneralDiscItemModel OfAnybody(PlatformRow disc) => disc.ToItem() with
     {
-        Subtitle = platform.Name switch { "RevOdari" => $"{disc.DiscFormat} • {disc.Band}", "RuvozudaDid" => $"{disc.Band} • {disc.DiscFormat}", _ => disc.Band }
+        Subtitle = platform.Name switch
+        {
+            "RevOdari" => $"{disc.DiscFormat} • {disc.Band}",
+            "RuvozudaDid" => $"{disc.Band} • {disc.DiscFormat}",
+            _ => disc.Band
+        }
     };
 }

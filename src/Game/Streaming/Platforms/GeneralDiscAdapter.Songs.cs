@@ -17,7 +17,8 @@ public sealed partial class GeneralDiscAdapter
     {
         var insights = InsightService.GetAvailableInsights();
         var songs = Db.Query<PlatformRow>(PlatformSql.WithReleases(
-            $"SELECT SongID, Song, Band FROM AllSongs WHERE SongID IN ({string.Join(", ", insights.Select(insight => insight.SongID))})")).ToLookup(song => song.SongID);
+            $"SELECT SongID, Song, Band FROM AllSongs WHERE SongID IN ({string.Join(", ", insights.Select(insight => insight.SongID))})"))
+            .ToLookup(song => song.SongID);
         Fill(insights.Select(insight => (songs[insight.SongID].FirstOrDefault()?.ToItem() ?? new GeneralDiscItemModel()) with
         {
             Title = insight.Description ?? "",
@@ -31,6 +32,7 @@ public sealed partial class GeneralDiscAdapter
             SELECT s.SongID, s.Song, s.Band, {PlatformSql.AllTime(platform)} AS Streams, {PlatformSql.LastWeek(platform)} AS LastWeek
             FROM AllSongs s WHERE s.Band = ? AND s.Released = true AND s.{platform.Listed} = 1 ORDER BY {order} LIMIT ?
             """), artist, limit);
-        Fill(songs.Select((song, i) => song.ToItem(isAmongOthers: false) with { Place = i + 1, Value = PlatformFigures.Streams(platform, song.Streams) }), "Total " + PlatformFigures.Unit(platform).ToLowerInvariant());
+        Fill(songs.Select((song, i) => song.ToItem(isAmongOthers: false) with { Place = i + 1, Value = PlatformFigures.Streams(platform, song.Streams) }),
+            "Total " + PlatformFigures.Unit(platform).ToLowerInvariant());
     }
 }

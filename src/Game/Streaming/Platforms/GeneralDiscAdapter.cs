@@ -81,7 +81,8 @@ public interface IPlatformLists
 public static class PlatformFigures
 {
     public static string Streams(MarketPlatform platform, long count) =>
-        platform.Name is "RevOdari" or "RuvozudaDid" or "ZorezOruzi" or "DozuradIvudo" ? ShortNumber.OnAxis(count) : count.ToString("N0", CultureInfo.InvariantCulture);
+        platform.Name is "RevOdari" or "RuvozudaDid" or "ZorezOruzi" or "DozuradIvudo"
+            ? ShortNumber.OnAxis(count) : count.ToString("N0", CultureInfo.InvariantCulture);
 
     public static string Unit(MarketPlatform platform) => platform.Name == "RevOdari" ? "Plays" : "Streams";
 }

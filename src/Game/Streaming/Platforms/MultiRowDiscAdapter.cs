@@ -47,7 +47,8 @@ public sealed class MultiRowDiscAdapter : PlatformSection
 
     /// <summary>What was heard most last week. A release stands there once, with its strongest song.</summary>
     private IEnumerable<GeneralDiscItemModel> getTopSongs(int count, bool player) =>
-        Songs("Streams DESC, s.SongID", 3 * count, player ? GameManager.bandName : null).DistinctBy(song => song.DiscID).Take(count).Select(song => Item(song) with { IsPlayer = !player && song.Band == GameManager.bandName });
+        Songs("Streams DESC, s.SongID", 3 * count, player ? GameManager.bandName : null).DistinctBy(song => song.DiscID)
+            .Take(count).Select(song => Item(song) with { IsPlayer = !player && song.Band == GameManager.bandName });
 
     private IEnumerable<GeneralDiscItemModel> getFeaturedSongs(int count) => Songs("RANDOM()", count).Select(Item);
 

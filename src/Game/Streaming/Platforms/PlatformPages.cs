@@ -19,7 +19,8 @@ public sealed class ZizivEziveUI() : PlatformPage("ZizivEzive")
     {
         InsightService.CheckForInsights();
         AddPanel("Home").AddPlaylists().Add("Popular Releases").Add("Featured Music Videos");
-        AddPanel("Profile").AddHeader().Add((page, panel) => new LatestRelease(page, panel)).Add("Latest Songs").Add("Latest Albums").Add("Latest Singles").Add("Music Videos")
+        AddPanel("Profile").AddHeader().Add((page, panel) => new LatestRelease(page, panel))
+            .Add("Latest Songs").Add("Latest Albums").Add("Latest Singles").Add("Music Videos")
             .AddPlaylists(isProfile: true);
         AddPanel("Stats").Add((_, panel) => new PlatformStats(panel)).Add("Insights");
     }
@@ -30,7 +31,8 @@ public sealed class DidazozUI() : PlatformPage("DozuradIvudo")
 {
     protected override void AddPanels()
     {
-        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add((page, panel) => new LatestRelease(page, panel, isOwn: false)).Add("New Releases").AddRows("Featured Songs").AddPlaylists();
+        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel))
+            .Add((page, panel) => new LatestRelease(page, panel, isOwn: false)).Add("New Releases").AddRows("Featured Songs").AddPlaylists();
         AddPanel("Profile").AddHeader().AddRows("Player Top Songs").Add("Latest Songs").Add("Releases").AddPlaylists(isProfile: true);
         AddPanel("Charts").AddRows("Top Songs").Add("Popular Releases").AddRows("Top Albums").AddRows("Top Artists");
     }
@@ -43,7 +45,8 @@ public sealed class RevOdariUI() : PlatformPage("RevOdari")
     {
         AddPanel("Home").Add("Top Music Videos").Add("New Music Videos").AddPlaylists();
         AddPanel("Profile").AddHeader().Add("Top Songs").Add("Latest Albums").Add("Latest Singles").AddPlaylists(isProfile: true);
-        AddPanel("Explore").Add((page, panel) => new BannerAdapter(page, panel)).AddRows("Top Songs").Add("New Albums").AddRows("Featured Songs").AddRows("Top Artists").Add("Featured Music Videos");
+        AddPanel("Explore").Add((page, panel) => new BannerAdapter(page, panel)).AddRows("Top Songs")
+            .Add("New Albums").AddRows("Featured Songs").AddRows("Top Artists").Add("Featured Music Videos");
     }
 }
 
@@ -61,8 +64,9 @@ public sealed class ZorezOruziUI() : PlatformPage("ZorezOruzi")
 [PopupTemplate("Rudido", Layer = "Foremost4")]
 public sealed class RudidoUI() : PlatformPage("Rudido")
 {
-    protected override void AddPanels() => AddPanel("Profile").AddHeader().Add((page, panel) => new LatestRelease(page, panel, "yyyy")).Add("Latest Songs").Add("Latest Albums")
-        .AddPlaylists(isProfile: true).AddPlaylists();
+    protected override void AddPanels() =>
+        AddPanel("Profile").AddHeader().Add((page, panel) => new LatestRelease(page, panel, "yyyy")).Add("Latest Songs").Add("Latest Albums")
+            .AddPlaylists(isProfile: true).AddPlaylists();
 }
 
 [PopupTemplate("RuvozudaDid", Layer = "Foremost4")]

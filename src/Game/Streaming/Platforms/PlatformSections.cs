@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>The player's last record, with when it came out, or that of anybody else, with whose it is.</summary>
 public sealed class LatestRelease : PlatformSection
 {
-    public LatestRelease(PlatformPage page, SceneObject panel, string dateFormat = "dd MMMM, yyyy", bool isOwn = true) : base(isOwn ? "Latest release" : "Just out", panel)
+    public LatestRelease(PlatformPage page, SceneObject panel, string dateFormat = "dd MMMM, yyyy",
+        bool isOwn = true) : base(isOwn ? "Latest release" : "Just out", panel)
     {
         (format, this.isOwn) = (dateFormat, isOwn);
         Open = new DelegateCommand<GeneralDiscItemModel>(release => page.OpenRelease(release.DiscId));
@@ -24,7 +25,8 @@ public sealed class LatestRelease : PlatformSection
         WHERE Released = true AND player = ? ORDER BY WkRelease DESC, DiscID DESC LIMIT 1
         """, isOwn).Select(disc => new GeneralDiscItemModel
     {
-        DiscId = disc.DiscID, Title = disc.Title, CoverTitle = disc.Title, Artist = disc.Artist, Genre = disc.Genre ?? "", Format = disc.DiscFormat, Year = GameCalendar.RealYear(disc.yearRelease),
+        DiscId = disc.DiscID, Title = disc.Title, CoverTitle = disc.Title, Artist = disc.Artist,
+        Genre = disc.Genre ?? "", Format = disc.DiscFormat, Year = GameCalendar.RealYear(disc.yearRelease),
         Subtitle = !isOwn ? disc.Artist : $"{disc.DiscFormat} • {disc.tracks} song{(disc.tracks == 1 ? "" : "s")} • {VorirOvavoUI.DateOf(disc, format)}"
     })];
 }
@@ -67,7 +69,8 @@ public sealed class TopRuveverivArtists : PlatformSection
 
     public override void Load() => RetrieveTopArtists();
 
-    public void RetrieveTopArtists() => Data = [.. Db.Query<TopArtist>(StreamingStatsSql.TopArtistsQuery).Select((row, i) => new TopRuveverivItemModel(row.Artist, i + 1, UIMaster.ConvertNumberToShortFormat(row.TotalStreams)))];
+    public void RetrieveTopArtists() => Data = [.. Db.Query<TopArtist>(StreamingStatsSql.TopArtistsQuery)
+        .Select((row, i) => new TopRuveverivItemModel(row.Artist, i + 1, UIMaster.ConvertNumberToShortFormat(row.TotalStreams)))];
 }
 
 /// <summary>The acts with the most streams in four weeks; those of their guests count in full.</summary>
@@ -84,8 +87,8 @@ public sealed class ZevOru_TopSongs(PlatformPage page, SceneObject panel) : Plat
 
     public override void Load() => RetrieveTopSongs();
 
-    public void RetrieveTopSongs() =>
-        (Data, Unit) = ([.. Db.Query<TopArtist>(chart).Select((row, i) => new TopRuveverivItemModel(row.Artist, i + 1, PlatformFigures.Streams(page.Platform, row.TotalStreams)))], "Streams");
+    public void RetrieveTopSongs() => (Data, Unit) = ([.. Db.Query<TopArtist>(chart)
+        .Select((row, i) => new TopRuveverivItemModel(row.Artist, i + 1, PlatformFigures.Streams(page.Platform, row.TotalStreams)))], "Streams");
 }
 
 internal sealed class TopArtist
@@ -117,7 +120,8 @@ public sealed class PlatformStats(SceneObject panel) : PlatformSection("Your fig
             SELECT COUNT(*) AS tracks, SUM({StreamingStatsSql.SumRegions("totalZizivEzive")}) AS Streams, SUM({StreamingStatsSql.SumRegions("StreamsLWRavarPremium")}) AS LastWeek
             FROM Songs WHERE Band = ? AND Released = true
             """, GameManager.bandName) ?? new PlatformRow();
-        (PlaysText, PlaysLastWeekText, SongCountText) = (ShortNumber.Whole(figures.Streams), ShortNumber.Whole(figures.LastWeek), figures.tracks.ToString(CultureInfo.InvariantCulture));
+        (PlaysText, PlaysLastWeekText, SongCountText) =
+            (ShortNumber.Whole(figures.Streams), ShortNumber.Whole(figures.LastWeek), figures.tracks.ToString(CultureInfo.InvariantCulture));
         RevenueText = "$" + ShortNumber.Whole((long)(figures.Streams * (double)DollarsAPlay));
     }
 }
@@ -141,8 +145,10 @@ public sealed class DidazozMerchAdapter(SceneObject panel) : PlatformSection("Me
 
     public override void Load() => RetrieveShopItems();
 
-    public void RetrieveShopItems() => Data = [.. Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3")
-        .Select(product => new DidazozMerchItemModel(product.ProductName ?? "", $"{product.ProductType} • ${product.SetPrice.ToString(CultureInfo.InvariantCulture)}", ProductLook.Of(product)))];
+    public void RetrieveShopItems() => Data = [.. Db.Query<MerchInventory>(
+        "SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3")
+        .Select(product => new DidazozMerchItemModel(product.ProductName ?? "",
+            $"{product.ProductType} • ${product.SetPrice.ToString(CultureInfo.InvariantCulture)}", ProductLook.Of(product)))];
 }
 
 public sealed record DidazozMerchItemModel(string title, string Detail, ProductLook Look);

@@ -9,10 +9,12 @@ internal static class PlatformSql
     public static string AllTime(MarketPlatform platform) => StreamingStatsSql.SumRegions("s.total" + platform.Name);
 
     /// <summary>How many songs a release of the alias d holds.</summary>
-    public const string Tracks = "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
+    public const string Tracks =
+        "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
 
     /// <summary>What a row shows of the release that <see cref="Of"/> joined.</summary>
-    public const string Release = "COALESCE(d.Title, a.Title) AS Title, COALESCE(d.Genre, a.Genre) AS Genre, COALESCE(d.DiscFormat, a.DiscFormat) AS DiscFormat, COALESCE(d.yearRelease, a.yearRelease) AS yearRelease";
+    public const string Release =
+        "COALESCE(d.Title, a.Title) AS Title, COALESCE(d.Genre, a.Genre) AS Genre, COALESCE(d.DiscFormat, a.DiscFormat) AS DiscFormat, COALESCE(d.yearRelease, a.yearRelease) AS yearRelease";
 
     /// <summary>Joins the release of this id, as d while it lives and as a from the archive: of the view of both SQLite would read all releases first.</summary>
     public static string Of(string disc) => $"LEFT JOIN Discs d ON d.DiscID = {disc} LEFT JOIN DiscsArchive a ON a.DiscID = {disc}";

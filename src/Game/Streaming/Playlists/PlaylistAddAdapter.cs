@@ -43,11 +43,13 @@ public sealed class PlaylistAddAdapter : UiElement
     }
 
     private static IReadOnlyList<GeneralDiscItemModel> Read(string which, params object?[] values) =>
-        [.. Db.Query<PlatformRow>(PlatformSql.WithReleases("SELECT s.SongID, s.Song, s.Band, s.SongLength FROM Songs s " + which + " LIMIT -1"), values).Select(song => song.ToItem(isAmongOthers: false))];
+        [.. Db.Query<PlatformRow>(PlatformSql.WithReleases("SELECT s.SongID, s.Song, s.Band, s.SongLength FROM Songs s " + which + " LIMIT -1"), values)
+            .Select(song => song.ToItem(isAmongOthers: false))];
 
     private void Filter()
     {
-        Data = [.. pool.ExceptBy(ChosenSongs.Select(song => song.SongId), song => song.SongId).Where(song => song.Title.Contains(Search.Text, StringComparison.OrdinalIgnoreCase))];
+        Data = [.. pool.ExceptBy(ChosenSongs.Select(song => song.SongId), song => song.SongId)
+            .Where(song => song.Title.Contains(Search.Text, StringComparison.OrdinalIgnoreCase))];
         Notify(nameof(CountText));
     }
 }

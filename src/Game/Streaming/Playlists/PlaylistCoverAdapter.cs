@@ -23,7 +23,8 @@ public sealed class PlaylistCoverAdapter : PlatformSection
     {
         const string all = "SELECT * FROM playlists p WHERE active = true AND platform = ?";
         var playlists = isProfile
-            ? Db.Query<Playlists>($"{all} AND (isPlayerCreated = 1 OR EXISTS (SELECT 1 FROM songstoplaylists l JOIN Songs s ON s.SongID = l.songId WHERE l.playlistId = p.recId AND s.Band = ?))", page.Platform.Title, GameManager.bandName)
+            ? Db.Query<Playlists>($"{all} AND (isPlayerCreated = 1 OR EXISTS (SELECT 1 FROM songstoplaylists l JOIN Songs s ON s.SongID = l.songId WHERE l.playlistId = p.recId AND s.Band = ?))",
+                page.Platform.Title, GameManager.bandName)
             : Db.Query<Playlists>(all + " AND COALESCE(isPlayerCreated, 0) = 0", page.Platform.Title);
         var covers = playlists.Select(playlist => PlaylistCoverModel.Of(playlist, page.Platform)).Where(cover => cover.isPlayerCreated || cover.Count > 0);
         Data = isProfile ? [.. covers, PlaylistCoverModel.New] : [.. covers];
@@ -63,8 +64,11 @@ public sealed record PlaylistCoverModel(Playlists Playlist, int Count, string co
     internal static PlaylistCoverModel Of(Playlists playlist, MarketPlatform platform)
     {
         var acts = PlaylistSongs.ActsOn(playlist, platform);
-        var sleeves = playlist.isPlayerCreated ? PlaylistSongs.Of(playlist, platform).DistinctBy(song => song.DiscID).Take(Corners).Select(song => song.ToItem()).ToList() : [];
+        var sleeves = playlist.isPlayerCreated
+            ? PlaylistSongs.Of(playlist, platform).DistinctBy(song => song.DiscID).Take(Corners).Select(song => song.ToItem()).ToList()
+            : [];
         // One record fills all corners.
-        return new PlaylistCoverModel(playlist, acts.Count, acts.FirstOrDefault() ?? "", sleeves.Count == 1 ? [.. Enumerable.Repeat(sleeves[0], Corners)] : sleeves);
+        return new PlaylistCoverModel(playlist, acts.Count, acts.FirstOrDefault() ?? "",
+            sleeves.Count == 1 ? [.. Enumerable.Repeat(sleeves[0], Corners)] : sleeves);
     }
 }

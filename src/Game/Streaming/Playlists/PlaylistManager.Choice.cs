@@ -19,8 +19,8 @@ public static partial class PlaylistManager
     /// <summary>The genres that a playlist takes; null for all.</summary>
     internal static HashSet<string>? GenresOf(Playlists playlist) => StyleOf(playlist, GenresByStyle());
 
-    private static ILookup<string, string> GenresByStyle() =>
-        Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles").ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase);
+    private static ILookup<string, string> GenresByStyle() => Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles")
+        .ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase);
 
     private static bool ConsiderSongForPlaylist(Songs song, Playlists playlist, HashSet<string>? style, bool isPitched) =>
         (!song.Player || (IsThere(song, playlist.platform) && CheckLabelInfluence(isPitched))) && (style?.Contains(song.Genre ?? "") ?? true);

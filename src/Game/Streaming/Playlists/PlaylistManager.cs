@@ -39,7 +39,8 @@ public static partial class PlaylistManager
     public static void GeneratePlaylists()
     {
         var pop = Catalogue.Query<string>("SELECT Genre FROM genrestostyles WHERE Style = 'Pop'");
-        Log.Info("Songs for a pop playlist: " + string.Join(", ", GetAvailableSongs().Where(song => pop.Contains(song.Genre ?? "")).Take(10).Select(song => song.SongID)));
+        Log.Info("Songs for a pop playlist: "
+            + string.Join(", ", GetAvailableSongs().Where(song => pop.Contains(song.Genre ?? "")).Take(10).Select(song => song.SongID)));
     }
 
     private static List<Songs> GetRecentSongs() => Candidates($"Weeks < {RecentWeeks}");
@@ -71,7 +72,10 @@ public static partial class PlaylistManager
             if (known.Contains(song.SongID) || !ConsiderSongForPlaylist(song, playlist, style, isPitched: song == pitched))
                 continue;
             var score = GeneratePlaylistScore(song) + (song == pitched ? PitchBonus : 0);
-            kept.Add(new SongsToPlaylists { playlistId = playlist.recId, songId = song.SongID, Song = song.Song, playlistScore = score, isPlayerSong = song.Player });
+            kept.Add(new SongsToPlaylists
+            {
+                playlistId = playlist.recId, songId = song.SongID, Song = song.Song, playlistScore = score, isPlayerSong = song.Player
+            });
         }
 
         // Among equals the earlier one stays: who is on it already, then who was heard first.
@@ -80,7 +84,8 @@ public static partial class PlaylistManager
         if (pitched is not null)
             TellOfPitch(pitched, playlist, kept);
 
-        Remove(playlist, kept, current.Where(entry => entry.paidUntil <= GameManager.weekTotal).Select(entry => entry.songId).Except(songs.Select(song => song.SongID)).ToList());
+        Remove(playlist, kept, current.Where(entry => entry.paidUntil <= GameManager.weekTotal)
+            .Select(entry => entry.songId).Except(songs.Select(song => song.SongID)).ToList());
         return Add(kept.Where(entry => !known.Contains(entry.songId)), playlist);
     }
 

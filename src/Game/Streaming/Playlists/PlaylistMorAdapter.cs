@@ -13,7 +13,8 @@ public sealed class PlaylistMorAdapter(SceneObject panel) : UiElement("PlaylistM
     public void RetrievePlaylists() => Data = [.. Db.Query<Playlists>("""
         SELECT * FROM playlists WHERE active = true AND platform = ? AND weeksLeft > 0 AND COALESCE(isCalculated, 0) = 0 AND COALESCE(isPlayerCreated, 0) = 0
             AND (COALESCE(category, '') <> 'Artist' OR instr(lower(name), lower(?)) > 0)
-        """, platform.Title, GameManager.bandName).Select(playlist => new PlaylistMorModel(PlaylistCoverModel.Of(playlist, platform))).Where(playlist => playlist.Songs.Count > 0)];
+        """, platform.Title, GameManager.bandName).Select(playlist => new PlaylistMorModel(PlaylistCoverModel.Of(playlist, platform)))
+        .Where(playlist => playlist.Songs.Count > 0)];
 
     /// <param name="playlistQuality">0 to 100.</param>
     /// <param name="timeLeft">In weeks.</param>
@@ -27,7 +28,9 @@ public sealed class PlaylistMorModel
     public PlaylistMorModel(PlaylistCoverModel cover)
     {
         Cover = cover;
-        var songs = Db.Query<Songs>("SELECT s.Band, s.Song, s.RecordedQuality FROM songstoplaylists l JOIN Songs s ON s.SongID = l.songId WHERE l.playlistId = ? ORDER BY l.recId", cover.recId);
+        var songs = Db.Query<Songs>(
+            "SELECT s.Band, s.Song, s.RecordedQuality FROM songstoplaylists l JOIN Songs s ON s.SongID = l.songId WHERE l.playlistId = ? ORDER BY l.recId",
+            cover.recId);
         Songs = [.. songs.Select(song => $"{song.Band} - {song.Song}")];
         Quality = songs.Count == 0 ? 0 : Math.Min((int)MathF.Round(songs.Average(song => song.RecordedQuality), MidpointRounding.AwayFromZero), 100);
         Cost = PlaylistMorAdapter.CalculatePlaylistCost(Quality, cover.Playlist.weeksLeft);

@@ -7,7 +7,8 @@ internal static class PlaylistSongs
 
     /// <summary>In their order, with the streams that the list shows.</summary>
     public static List<PlatformRow> Of(Playlists playlist, MarketPlatform platform) =>
-        Db.Query<PlatformRow>(PlatformSql.WithReleases(playlist.isCalculated ? Counted(playlist, platform) : Chosen(playlist, PlatformSql.AllTime(platform))), playlist.recId);
+        Db.Query<PlatformRow>(PlatformSql.WithReleases(playlist.isCalculated
+            ? Counted(playlist, platform) : Chosen(playlist, PlatformSql.AllTime(platform))), playlist.recId);
 
     /// <summary>Who is on it, a name for each song. The first one's face is on the cover.</summary>
     public static List<string> ActsOn(Playlists playlist, MarketPlatform platform) =>

@@ -57,13 +57,16 @@ public sealed class WrappedUI : SceneComponent
         };
         Pager = new RecapPager(Object,
         [
-            new(ShortNumber.Headline(streams), "Streams", "this year", "#F7A765"), new(ShortNumber.Headline(streams / 20), "Listeners", "at least once", "#FF7FA8"),
+            new(ShortNumber.Headline(streams), "Streams", "this year", "#F7A765"),
+            new(ShortNumber.Headline(streams / 20), "Listeners", "at least once", "#FF7FA8"),
             new(ShortNumber.Headline(YearRecap.CalculateSongLength()), "Hours", "of your music", "#7FD6C2"),
-            countries == 1 ? new("1", "Country", "knows your name", "#9FB2FF") : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
+            countries == 1 ? new("1", "Country", "knows your name", "#9FB2FF")
+                : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
         ]);
         var milestones = YearRecap.CheckMilestones();
         ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName + "'s\nMilestones" };
-        Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)] : new("Every road starts somewhere", "Your first milestones are waiting for you next year.");
+        Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)]
+            : new("Every road starts somewhere", "Your first milestones are waiting for you next year.");
         TopSongs = [.. YearRecap.TopSongs().Select((song, i) => new RecapSong(i + 1, song.ToItem(), Streams(song.Streams)))];
         StreamsList = [.. YearRecap.Months.Select(month => month / 1_000_000.0)];
 
@@ -97,7 +100,8 @@ public sealed class RecapPager(SceneObject recap, IReadOnlyList<RecapFigure> fig
     public RecapFigure Shown => figures[Figure];
 
     /// <summary>How much of each card has been seen, 0 to 1.</summary>
-    public IReadOnlyList<double> Parts => [.. Enumerable.Range(0, Pages).Select(page => page < Page ? 1 : page > Page ? 0 : page == 0 ? (Figure + 1.0) / figures.Count : 1)];
+    public IReadOnlyList<double> Parts =>
+        [.. Enumerable.Range(0, Pages).Select(page => page < Page ? 1 : page > Page ? 0 : page == 0 ? (Figure + 1.0) / figures.Count : 1)];
 
     public bool IsOfFigures => Page == 0;
     public bool IsOfMilestone => Page == 1;

@@ -18,23 +18,29 @@ public static class YearRecap
 
     /// <summary>January first.</summary>
     public static long[] Months => AchievementManager.playerStats.Ruveveriv is var year
-        ? [year.January, year.February, year.March, year.April, year.May, year.June, year.July, year.August, year.September, year.October, year.November, year.December] : [];
+        ? [year.January, year.February, year.March, year.April, year.May, year.June,
+            year.July, year.August, year.September, year.October, year.November, year.December]
+        : [];
 
     /// <summary>What people have listened to, each song with its own length.</summary>
     public static long CalculateSongLength()
     {
-        Db.Execute("UPDATE Songs SET SongLength = ROUND(ABS(RANDOM() % 1000000) / 1000000.0 * (240 - 120) + 120, 2) WHERE Band = ? AND SongLength IS NULL", GameManager.bandName);
+        Db.Execute("UPDATE Songs SET SongLength = ROUND(ABS(RANDOM() % 1000000) / 1000000.0 * (240 - 120) + 120, 2) WHERE Band = ? AND SongLength IS NULL",
+            GameManager.bandName);
         return GetSongLength();
     }
 
     /// <summary>In hours.</summary>
-    public static long GetSongLength() => (long)Db.ExecuteScalar<double>("SELECT COALESCE(SUM(SongLength * ThisYearRuveveriv), 0) / 3600.0 FROM Songs WHERE Band = ?", GameManager.bandName);
+    public static long GetSongLength() =>
+        (long)Db.ExecuteScalar<double>("SELECT COALESCE(SUM(SongLength * ThisYearRuveveriv), 0) / 3600.0 FROM Songs WHERE Band = ?", GameManager.bandName);
 
     /// <summary>Where somebody knows the artist, estimated from how popular they are.</summary>
     public static int CalcuateCountriesRepresentedBasedOnArtistPopularity() => Math.Min(150,
-        countries.Count(region => Attributes.PopularityIn(region) > 0) + continents.Sum(continent => CalculateCountriesForRegion(Attributes.PopularityIn(continent.Region), continent.Countries)));
+        countries.Count(region => Attributes.PopularityIn(region) > 0)
+            + continents.Sum(continent => CalculateCountriesForRegion(Attributes.PopularityIn(continent.Region), continent.Countries)));
 
-    public static int CalculateCountriesForRegion(float popularity, int maxCountries) => popularity switch { >= 60 => maxCountries, >= 20 => maxCountries / 2, > 0 => 1, _ => 0 };
+    public static int CalculateCountriesForRegion(float popularity, int maxCountries) =>
+        popularity switch { >= 60 => maxCountries, >= 20 => maxCountries / 2, > 0 => 1, _ => 0 };
 
     public static List<Milestone> CheckMilestones()
     {
@@ -43,7 +49,8 @@ public static class YearRecap
             milestones.Add(new("Wow, what a week!", $"During your biggest week of the year, your fans hit play over {week / Million} million times across your catalog. That's some serious dedication!") { Figure = ShortNumber.Headline(week) });
 
         var debut = Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
-            "SELECT SongID, Song, Band, FirstWeekRuveveriv AS Streams FROM Songs WHERE Band = ? AND yearRelease = ? ORDER BY FirstWeekRuveveriv DESC LIMIT 1"), GameManager.bandName, GameManager.year);
+            "SELECT SongID, Song, Band, FirstWeekRuveveriv AS Streams FROM Songs WHERE Band = ? AND yearRelease = ? ORDER BY FirstWeekRuveveriv DESC LIMIT 1"),
+            GameManager.bandName, GameManager.year);
         if (debut?.Streams >= Million)
             milestones.Add(new("Talk about a powerful start!", $"You had your biggest debut this year with your single '{debut.Song}', hitting {debut.Streams / Million}M streams in just seven days!") { Song = debut.ToItem() });
 
@@ -51,7 +58,10 @@ public static class YearRecap
         if (Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
                 $"SELECT SongID, Song, Band FROM Songs WHERE Band = ? AND {total} > {Billion} AND {total} - COALESCE(ThisYearRuveveriv, 0) < {Billion} LIMIT 1"), GameManager.bandName) is { } song)
         {
-            milestones.Add(new("Wait, did that just happen?", $"Your track '{song.Song}' hit over 1 billion streams this year. That's right, one BILLION!") { Song = song.ToItem() });
+            milestones.Add(new("Wait, did that just happen?", $"Your track '{song.Song}' hit over 1 billion streams this year. That's right, one BILLION!")
+            {
+                Song = song.ToItem()
+            });
         }
 
         var months = Months;

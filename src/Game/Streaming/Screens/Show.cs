@@ -55,13 +55,16 @@ public static partial class Show
     public static void ShowCreatePlaylist(MarketPlatform platform) => ShowEditPlaylist(platform, 0);
 
     /// <param name="playlist">0 makes a new one.</param>
-    public static void ShowEditPlaylist(MarketPlatform platform, int playlist) => Shell.Open<CreatePlaylistUI>(setUp: screen => screen.Open(platform, playlist));
+    public static void ShowEditPlaylist(MarketPlatform platform, int playlist) =>
+        Shell.Open<CreatePlaylistUI>(setUp: screen => screen.Open(platform, playlist));
 
     public static void ShowStreamingPlatforms() => Shell.Open<StreamingPlatformUI>("StreamingPlatforms");
 
-    public static void ShowStreamingPlatformContractOffer(MarketPlatform platform) => Shell.Open<StreamingPlatformContractManager>(setUp: screen => screen.SetPlatform(platform));
+    public static void ShowStreamingPlatformContractOffer(MarketPlatform platform) =>
+        Shell.Open<StreamingPlatformContractManager>(setUp: screen => screen.SetPlatform(platform));
 
-    public static void ShowStreamingPlatformContractDetails(MarketPlatform platform, StreamingPlatformContracts deal) => Shell.Open<StreamingContractDetailsUI>(setUp: screen => screen.Open(platform, deal));
+    public static void ShowStreamingPlatformContractDetails(MarketPlatform platform, StreamingPlatformContracts deal) =>
+        Shell.Open<StreamingContractDetailsUI>(setUp: screen => screen.Open(platform, deal));
 
     private static void ShowPlatform<TPage>() where TPage : PlatformPage
     {

@@ -9,7 +9,8 @@ public sealed class StreamingPlatformUI : SceneComponent
 {
     public const string OfRelease = "StreamingPlatformReleases";
 
-    private static readonly string sums = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE(s.{platform.Total(r)}, 0)")}) AS total{platform.Name}"));
+    private static readonly string sums = string.Join(", ",
+        Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE(s.{platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
     private static readonly string ofBand = $"SELECT {sums} FROM songs s WHERE s.Band = ? AND EXISTS (SELECT 1 FROM songsdiscs sd WHERE sd.SongID = s.SongID)";
     private static readonly string ofDisc = $"SELECT {sums} FROM songs s WHERE s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
@@ -29,7 +30,8 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     public void OnOpen()
     {
-        var data = isReleaseView ? Db.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Db.QueryFirstRecord<SongSalesData>(ofBand, GameManager.bandName);
+        var data = isReleaseView ? Db.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0)
+            : Db.QueryFirstRecord<SongSalesData>(ofBand, GameManager.bandName);
         if (data is null)
         {
             Log.Info("No sales data found for the given DiscID.");
@@ -63,7 +65,11 @@ public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons",
     /// <param name="hasDeals">Deals are made from a release's page.</param>
     public void Show(SongSalesData data, bool hasDeals)
     {
-        long[] streams = [data.totalRuveveriv, data.totalZizivEzive, data.totalDozuradIvudo, data.totalRevOdari, data.totalZorezOruzi, data.totalRudido, data.totalRuvozudaDid, data.totalDudo];
+        long[] streams =
+        [
+            data.totalRuveveriv, data.totalZizivEzive, data.totalDozuradIvudo, data.totalRevOdari,
+            data.totalZorezOruzi, data.totalRudido, data.totalRuvozudaDid, data.totalDudo
+        ];
         Data = [.. Market.Platforms.Zip(streams, (platform, count) => new PlatformTotal(platform, count, streams.Max(), hasDeals))];
     }
 }

@@ -41,7 +41,8 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         // Whoever writes says in words what the stars say.
         var drawn = Enumerable.Range(0, random.Next(4, 6)).Select(_ => buyers.GetWeightedRating())
             .GroupBy(stars => stars switch { < 3 => "Negative", 3 => "Mixed", _ => "Positive" })
-            .SelectMany(group => group.Zip(texts[group.Key], (stars, review) => new AssignedReview { DiscID = DiscID, ReviewID = review.ID, Rating = stars })).ToList();
+            .SelectMany(group => group.Zip(texts[group.Key], (stars, review) => new AssignedReview { DiscID = DiscID, ReviewID = review.ID, Rating = stars }))
+            .ToList();
         foreach (var review in drawn)
             Db.Execute("INSERT INTO AssignedReviews (DiscID, ReviewID, Username, Date, Rating) VALUES (?, ?, NULL, NULL, ?)", review.DiscID, review.ReviewID, review.Rating);
         return drawn;

@@ -130,7 +130,8 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
     public void getReleaseTracks(Discs disc)
     {
         Data = [.. Db.Query<Songs>(TracksOf(disc.Player ? "AllSongsDiscs" : "AllSongsDiscsNPCs"), disc.DiscID, disc.Artist)
-        .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player && song.Single))];
+        .Select(song => new StoreTrack(song, Notches(song.HypeAverage),
+            VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player && song.Single))];
         CountText = Data.Count == 1 ? "1 Song" : Data.Count + " Songs";
     }
 

@@ -96,7 +96,8 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     {
         instance ??= this;
         SignupPanel = new UiElement(nameof(SignupPanel), Object);
-        HomePanel = new StorePanel("Home", this, ShowHomePanel).Add("New Releases").AddRows("Featured Songs").Add("Popular Releases").Add("Top Music Videos").Add("Featured Music Videos");
+        HomePanel = new StorePanel("Home", this, ShowHomePanel).Add("New Releases").AddRows("Featured Songs")
+            .Add("Popular Releases").Add("Top Music Videos").Add("Featured Music Videos");
         ChartsPanel = new StorePanel("Charts", this, ShowChartsPanel).AddRows("Top Songs");
         ProfilePanel = new StorePanel("Profile", this, ShowProfilePanel).AddRows("Player Top Songs");
         Tabs = [HomePanel, ChartsPanel, ProfilePanel];
@@ -169,7 +170,8 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
     private static readonly string soldRegions = Market.Sum(r => $"(COALESCE(d.hasSales{r}, 1) = 1)");
     private static readonly string columns = $"d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, d.DigitalPrice, {soldRegions} AS tCount";
 
-    public static readonly string Own = $"SELECT {columns} FROM Discs d WHERE d.Player = true AND d.Released = true AND d.Artist = ? ORDER BY d.WkRelease DESC, d.DiscID DESC";
+    public static readonly string Own =
+        $"SELECT {columns} FROM Discs d WHERE d.Player = true AND d.Released = true AND d.Artist = ? ORDER BY d.WkRelease DESC, d.DiscID DESC";
 
     /// <summary>By last week's streams on the platform that the store belongs to.</summary>
     public static readonly string Wanted = $"""

@@ -4,7 +4,8 @@ namespace KEL;
 public sealed partial class TourBooking
 {
     /// <summary>None where nothing is in its way.</summary>
-    public (string Title, string Reason)? Refusal => Missing ?? (Attributes.CanPay(LaunchCost) ? null : ("Not Enough Cash", "You don't have enough cash for the initial tour costs."));
+    public (string Title, string Reason)? Refusal =>
+        Missing ?? (Attributes.CanPay(LaunchCost) ? null : ("Not Enough Cash", "You don't have enough cash for the initial tour costs."));
 
     /// <summary>What has to be chosen before all else.</summary>
     public (string Title, string Reason)? Missing
@@ -15,7 +16,8 @@ public sealed partial class TourBooking
                 return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
             if (SetlistId == 0)
                 return ("Setlist Required", "You must create a setlist to book this tour.");
-            return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", Name) == 1 ? ("Duplicate Name", "You already have a tour with this name.") : null;
+            return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", Name) == 1
+                ? ("Duplicate Name", "You already have a tour with this name.") : null;
         }
     }
 
@@ -28,7 +30,8 @@ public sealed partial class TourBooking
         var first = new DateTime(GameCalendar.RealYear(year), 1, 1).AddDays((week - 1) * 7);
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
         {
-            if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
+            if (Db.QueryFirstRecord<Shows>(
+                $"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
             {
                 var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
                 var over = tour.FirstDay.AddDays(7 * tour.TourLength);

@@ -63,21 +63,24 @@ public sealed partial class TourBooking
     {
         var (demand, tour) = (new TicketDemand(), Planned());
         return [.. from date in Dates let venue = Venues.Find(date.VenueId) where venue is not null
-            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale), SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), Gigs.TourShare())];
+            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale),
+                SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), Gigs.TourShare())];
     }
 
     /// <summary>What people gladly pay today for a ticket to any part of these halls, in the region where it is least and where it is most; 0 without halls.</summary>
     internal (float Least, float Most) TicketWorth()
     {
         var (demand, tour) = (new TicketDemand(), Planned());
-        var worth = Dates.DistinctBy(date => date.Location).Select(date => Venues.Find(date.VenueId)).OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().ToList();
+        var worth = Dates.DistinctBy(date => date.Location).Select(date => Venues.Find(date.VenueId))
+            .OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().ToList();
         return (worth.Min(), worth.Max());
     }
 
     private Tours Planned() => new()
     {
-        AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel, Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2],
-        OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0, OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
+        AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel,
+        Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2], OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0,
+        OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,
     };
 
     /// <summary>Tickets are sold on Thursdays.</summary>

@@ -80,7 +80,8 @@ public sealed class NumberCounter : SceneComponent
     {
         if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan)
             return;
-        var poses = Bandmate.PlayersInstrument == "" && SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear } ? plan.Lists[gear + "Poses"] : Bandmate.PlayersPoses;
+        var poses = Bandmate.PlayersInstrument == "" && SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear }
+            ? plan.Lists[gear + "Poses"] : Bandmate.PlayersPoses;
         var next = Array.IndexOf(poses, home.GameView.Pose) + 1 + luck % Math.Max(poses.Length - 1, 1);
         home.GameView.Pose = poses[next % poses.Length];
     }

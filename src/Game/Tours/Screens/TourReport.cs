@@ -34,7 +34,8 @@ public sealed class TourReport : MessagePopup
         if (GameManager.Career.tourDiary.PopularityWon >= 0 || Tours.Find(id) is not { } tour)
             return "";
         var shows = Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? AND pastEvent = true", id);
-        var popularity = shows.Select(show => Regions.Code(Venues.Find(show.venueid)?.Location)).OfType<string>().Select(Attributes.PopularityIn).DefaultIfEmpty().Average();
+        var popularity = shows.Select(show => Regions.Code(Venues.Find(show.venueid)?.Location))
+            .OfType<string>().Select(Attributes.PopularityIn).DefaultIfEmpty().Average();
         return string.Create(CultureInfo.InvariantCulture,
             $"\n\nPeople rated the shows {shows.Average(show => show.rating):0}%, and like you less for it. {ShowRating.Missing(tour, popularity)} would help most.");
     }

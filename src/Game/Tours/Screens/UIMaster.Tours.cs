@@ -24,7 +24,8 @@ public partial class UIMaster
     {
         var tour = GameManager._Item?.TourId ?? 0;
         var (tickets, paid) = (TourBreak.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
-        var lost = (tickets > 0 ? FormattableString.Invariant($"\n\n{tickets:n0} tickets have been sold, to people who will be upset.") : "") + (paid > 0 ? $"\n\nYou won't get back the {Dollars(paid)} you paid at booking." : "");
+        var lost = (tickets > 0 ? FormattableString.Invariant($"\n\n{tickets:n0} tickets have been sold, to people who will be upset.") : "")
+            + (paid > 0 ? $"\n\nYou won't get back the {Dollars(paid)} you paid at booking." : "");
         AskToDelete("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, () => CancelTourConfirm(showMessage: true));
     }
 

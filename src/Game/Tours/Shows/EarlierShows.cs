@@ -9,7 +9,8 @@ internal static class EarlierShows
         var diary = GameManager.Career.tourDiary;
         var share = Gigs.TourShare();
         var withoutManager = 1 - Attributes.ManagersPart();
-        foreach (var tour in Db.Query<Shows>("SELECT * FROM shows WHERE pastEvent = true AND earned IS NULL ORDER BY year, week, day, RecId").GroupBy(show => show.tourid))
+        foreach (var tour in Db.Query<Shows>("SELECT * FROM shows WHERE pastEvent = true AND earned IS NULL ORDER BY year, week, day, RecId")
+            .GroupBy(show => show.tourid))
         {
             var evenings = tour.Key == diary.TourId ? diary.Evenings : [];
             foreach (var (number, show) in tour.Index())

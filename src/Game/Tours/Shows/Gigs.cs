@@ -31,7 +31,8 @@ internal static class Gigs
         var (area, halls) = path;
         if (Regions.Code(area) is not { } code)
             return 0;
-        var ((least, most), crowd, popularity, share) = (HallSize.Of(halls).Takings, Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
+        var ((least, most), crowd, popularity, share) =
+            (HallSize.Of(halls).Takings, Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
         if (popularity < KnownFrom)
         {
             // Half of the tour is played by somebody better known.

@@ -17,7 +17,8 @@ public partial class Item
     /// <summary>The tour that was booked for this week begins.</summary>
     internal void LaunchTour()
     {
-        var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year);
+        var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false",
+            GameManager.week, GameManager.year);
         GameManager.tourLoss = 0;
         if (tour is not null)
             GoOnTour(tour.RecId, tour.TourLength);
@@ -27,10 +28,12 @@ public partial class Item
     internal void ContinueTour()
     {
         var save = Db;
-        var show = save.QueryFirstRecord<Shows>($"SELECT * FROM Shows WHERE Week = ? AND Year = ? AND {PlayerActions.Upcoming}", GameManager.week, GameManager.year);
+        var show = save.QueryFirstRecord<Shows>($"SELECT * FROM Shows WHERE Week = ? AND Year = ? AND {PlayerActions.Upcoming}",
+            GameManager.week, GameManager.year);
         if (show is null)
             return;
-        var last = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY Year DESC, Week DESC, Day DESC", show.tourid)!;
+        var last = save.QueryFirstRecord<Shows>(
+            "SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY Year DESC, Week DESC, Day DESC", show.tourid)!;
         var days = GameCalendar.DateOf(last.week, last.year, 1) - GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         GoOnTour(show.tourid, days.Days / 7 + 1);
     }
@@ -127,7 +130,8 @@ public partial class Item
         if (losses == GameManager.tourLoss || GameManager.tourLoss != LossesToWorryAbout || evenings.FindLast(evening => evening.Earned < 0) is not { } lost)
             yield break;
         var inAll = evenings.Sum(evening => evening.EarnedInAll) < 0 ? "You're losing money from this tour. " : "";
-        TurnNews.TellMessage("Tour Performance", $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.", weight: NewsWeight.Day);
+        TurnNews.TellMessage("Tour Performance",
+            $"{inAll}This is the third show you've taken a loss: {lost.Venue} cost you {UIMaster.Dollars(-lost.Earned)}.", weight: NewsWeight.Day);
     }
 
     /// <summary>Plays the gig of a small tour, which two days of three bring.</summary>
@@ -152,10 +156,13 @@ public partial class Item
         // Cards about empty rooms are over.
         GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
-        var end = GameManager.NewEventDetails(IsBookedTour ? IsUnseen ? "Empty Halls" : "Conclude Tour v2" : Repertoire.Wear(Path.Choice) ? "Old Songs" : "Conclude Tour");
+        var end = GameManager.NewEventDetails(IsBookedTour ? IsUnseen ? "Empty Halls" : "Conclude Tour v2"
+            : Repertoire.Wear(Path.Choice) ? "Old Songs"
+            : "Conclude Tour");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
-        var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
+        var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId)
+            ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
         TurnNews.Tell(TourReport.Kind, TourId, title, end?.eventText ?? "");
         if (IsBookedTour)
             FireTourCompletedAnalytics();

@@ -29,7 +29,8 @@ internal static class LiveBand
         if (effect.IsPerSongAffect)
             quality *= effect.Effect;
         var hasFlop = songs.Any(song => song.isFlop);
-        var applies = effect.IsFlopAffect && hasFlop || effect.IsOneHitWonderAffect && songs.TrueForAll(song => song.isOneHitWonder) || effect.HasBonusForExcludingFlops && !hasFlop;
+        var applies = effect.IsFlopAffect && hasFlop || effect.IsOneHitWonderAffect && songs.TrueForAll(song => song.isOneHitWonder)
+            || effect.HasBonusForExcludingFlops && !hasFlop;
         return applies ? quality * effect.Effect : quality;
     }
 }

@@ -17,7 +17,8 @@ public static partial class PlayerActions
     /// <summary>Plays today's shows one after the other, and shows each until its count is over.</summary>
     public static IEnumerator getTourEventV2()
     {
-        var today = Db.Query<int>($"SELECT RecId FROM shows WHERE week = ? AND year = ? AND day = ? AND {Upcoming} ORDER BY RecId", GameManager.week, GameManager.year, GameManager.day);
+        var today = Db.Query<int>($"SELECT RecId FROM shows WHERE week = ? AND year = ? AND day = ? AND {Upcoming} ORDER BY RecId",
+            GameManager.week, GameManager.year, GameManager.day);
         foreach (var show in today)
         {
             Evening? evening = null;
@@ -37,7 +38,8 @@ public static partial class PlayerActions
         var panel = home.GameView.Tour;
         panel.BandName.Text = GameManager.bandName;
         var (week, year, _) = GameCalendar.DayOf(GameManager.day >= 7 ? GameCalendar.DateOf(GameManager.week, GameManager.year, 8) : GameCalendar.Today);
-        var show = Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE (year > ?1 OR year = ?1 AND week >= ?2) AND {Upcoming} ORDER BY year, week, day LIMIT 1", year, week);
+        var show = Db.QueryFirstRecord<Shows>(
+            $"SELECT * FROM shows WHERE (year > ?1 OR year = ?1 AND week >= ?2) AND {Upcoming} ORDER BY year, week, day LIMIT 1", year, week);
         if (show is null)
         {
             (panel.Dates.Text, panel.NextStop.Text) = ("0 dates remaining on tour", "Next stop: None");
@@ -75,7 +77,8 @@ public static partial class PlayerActions
         (evening.Visitors, evening.Capacity) = (show.Sold(), venue.Capacity);
 
         // The show counts as played before anything is paid: an error in between never pays twice.
-        Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
+        Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?",
+            evening.Visitors, cost, net, rating, id);
         var payout = ShowMoney.Payout(net, Gigs.TourShare());
         if (payout < 0)
             GameManager.tourLoss++;

@@ -27,7 +27,8 @@ public static class TourBreak
     }
 
     /// <summary>The tickets that are sold for shows to come.</summary>
-    internal static int TicketsHeld(int tour) => Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming}", tour).Sum(show => show.Sold());
+    internal static int TicketsHeld(int tour) =>
+        Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming}", tour).Sum(show => show.Sold());
 
     private static void CancelBookedShows()
     {

@@ -14,7 +14,8 @@ public class FlatFigureTests
             DefaultSkin = Of("default", "head", "LogoExample"),
             Skins =
             [
-                Of("base/male_base", "head"), Of("tops/default_male_shirt", "top_front"), Of("tops/default_female_shirt", "top_front"), Of("bottoms/unisex_pants", "torso_pelvis"),
+                Of("base/male_base", "head"), Of("tops/default_male_shirt", "top_front"),
+                Of("tops/default_female_shirt", "top_front"), Of("bottoms/unisex_pants", "torso_pelvis"),
                 Of("hair/male_hair1", "hair_front"), Of("face/default_male_eyes", "eye_iris_l"), Of("full_body/male_suit1", "head", "top_front"),
             ],
         };
@@ -48,7 +49,8 @@ public class FlatFigureTests
         var puppet = figure.Add<Puppet>();
         var switcher = figure.Add<DaririvSkinSwitcher>();
         Assert.Equal("base/male_base", puppet.Slot("head").Attachment!.Picture!.Name);
-        Assert.Equal((switcher.skinToneColor, switcher.hairColor, switcher.eyeColor), (puppet.Slot("head").Color, puppet.Slot("hair_front").Color, puppet.Slot("eye_iris_l").Color));
+        Assert.Equal((switcher.skinToneColor, switcher.hairColor, switcher.eyeColor),
+            (puppet.Slot("head").Color, puppet.Slot("hair_front").Color, puppet.Slot("eye_iris_l").Color));
         Assert.Equal((0.78f, 0.55f), (puppet.Slot("top_front").Color.R, puppet.Slot("torso_pelvis").Color.R));
 
         switcher.SetChestLogo(new Picture(2, 2), 0.5f);
@@ -84,7 +86,11 @@ public class FlatFigureTests
         using var career = new TestCareer();
         var switcher = new SceneObject("DaririvPlayerChar").Add<DaririvSkinSwitcher>();
         var tone = switcher.skinToneColor;
-        DaririvAppearanceService.Save(new() { OutfitTopSkin = "", OutfitBottomSkin = " Default_Shorts ", HairSkin = "", SkinToneColor = "no colour", HairColor = "##FF0000", ShirtColor = "no colour" });
+        DaririvAppearanceService.Save(new()
+        {
+            OutfitTopSkin = "", OutfitBottomSkin = " Default_Shorts ", HairSkin = "",
+            SkinToneColor = "no colour", HairColor = "##FF0000", ShirtColor = "no colour"
+        });
         DaririvAppearanceService.Save(DaririvAppearanceService.Load());
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM player_daririv_appearance"));
         DaririvAppearanceService.ApplyToSwitcher(DaririvAppearanceService.Load(), switcher);

@@ -35,7 +35,8 @@ public sealed class OlderChartTests : IDisposable
         Assert.NotEqual(world, popup.List.Data);
 
         popup.List.Picker.ShowChartTypeCommand.Execute("Albums");
-        Assert.All(popup.List.Data, row => Assert.Equal(row.Entry!.TotalSales switch { >= 300_000 => "Platinum", >= 100_000 => "Gold", > 60_000 => "Silver", _ => "" }, row.cert));
+        Assert.All(popup.List.Data,
+            row => Assert.Equal(row.Entry!.TotalSales switch { >= 300_000 => "Platinum", >= 100_000 => "Gold", > 60_000 => "Silver", _ => "" }, row.cert));
         popup.List.Picker.ShowAreaCommand.Execute("USA");
         Assert.True(popup.List.Data.Count > 100);
 

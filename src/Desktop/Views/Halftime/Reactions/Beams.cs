@@ -21,7 +21,8 @@ internal sealed class Beams : Reaction.Drawing
             var strong = Math.Sin(Math.PI * Math.Clamp(seconds / 2.6, 0, 1));
             using (context.PushTransform(Matrix.CreateRotation(turn) * Matrix.CreateTranslation(from)))
             {
-                context.DrawGeometry(new ImmutableLinearGradientBrush([new(0, Light(beam, 0.42 * strong)), new(1, Light(beam, 0))], startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)),
+                context.DrawGeometry(new ImmutableLinearGradientBrush([new(0, Light(beam, 0.42 * strong)), new(1, Light(beam, 0))],
+                    startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)),
                     null, new PolylineGeometry([new(-4, 0), new(4, 0), new(reach * 0.09, reach), new(-reach * 0.09, reach)], isFilled: true));
             }
         }

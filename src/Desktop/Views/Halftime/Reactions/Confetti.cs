@@ -14,7 +14,8 @@ internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) 
     private const double Drag = 1.9, Fall = 0.55;
 
     private static readonly IImmutableBrush[] colours =
-        [.. new[] { "#FFC247", "#FF4F86", "#3DB8F5", "#4DD6A6", "#8A6BFF", "#F5F2FA", "#FF8A3D" }.Select(colour => new ImmutableSolidColorBrush(Color.Parse(colour)))];
+        [.. new[] { "#FFC247", "#FF4F86", "#3DB8F5", "#4DD6A6", "#8A6BFF", "#F5F2FA", "#FF8A3D" }
+            .Select(colour => new ImmutableSolidColorBrush(Color.Parse(colour)))];
 
     private readonly (double Begin, double X, double Y, double Across, double Up, double Size, double Turn, int Colour)[] pieces = Shoot(from, cut, count);
 
@@ -39,8 +40,14 @@ internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) 
             }
             // It tumbles: one side is seen, then its edge.
             var seen = Math.Cos(own * (4 + turn) + turn * 3);
-            var (wide, high) = cut switch { Cut.Strips => (size * 0.4, size * 2.2), Cut.Squares => (size * 1.15, size * 1.15), _ => colour % 3 == 0 ? (size, size) : (size * 0.7, size * 1.5) };
-            using (context.PushTransform(Matrix.CreateScale(1, Math.Max(Math.Abs(seen), 0.12)) * Matrix.CreateRotation(turn + own * (turn - 2)) * Matrix.CreateTranslation(place)))
+            var (wide, high) = cut switch
+            {
+                Cut.Strips => (size * 0.4, size * 2.2),
+                Cut.Squares => (size * 1.15, size * 1.15),
+                _ => colour % 3 == 0 ? (size, size) : (size * 0.7, size * 1.5)
+            };
+            using (context.PushTransform(Matrix.CreateScale(1, Math.Max(Math.Abs(seen), 0.12))
+                * Matrix.CreateRotation(turn + own * (turn - 2)) * Matrix.CreateTranslation(place)))
             {
                 if (cut == Cut.Mixed && colour % 3 == 0)
                     context.DrawEllipse(colours[colour], null, default, wide * unit / 2, high * unit / 2);
@@ -75,10 +82,13 @@ internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) 
             var strong = 0.5 + dice.NextDouble() * 1.5;
             return from switch
             {
-                From.Above => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble(), -0.05 - dice.NextDouble() * 0.1, (dice.NextDouble() - 0.5) * 0.2, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
+                From.Above => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble(), -0.05 - dice.NextDouble() * 0.1,
+                    (dice.NextDouble() - 0.5) * 0.2, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
                 // Nobody in the middle has paper before their face.
-                From.Beside => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble() * 0.32 + (isLeft ? 0 : 0.68), -0.05 - dice.NextDouble() * 0.1, (isLeft ? -1 : 1) * dice.NextDouble() * 0.06, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
-                From.Cannons => (dice.NextDouble() * 0.35, isLeft ? -0.03 : 1.03, 0.92, (isLeft ? 1 : -1) * (0.25 + dice.NextDouble() * 1.1), 1 + dice.NextDouble() * 1.6, size, turn, colour),
+                From.Beside => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble() * 0.32 + (isLeft ? 0 : 0.68), -0.05 - dice.NextDouble() * 0.1,
+                    (isLeft ? -1 : 1) * dice.NextDouble() * 0.06, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
+                From.Cannons => (dice.NextDouble() * 0.35, isLeft ? -0.03 : 1.03, 0.92,
+                    (isLeft ? 1 : -1) * (0.25 + dice.NextDouble() * 1.1), 1 + dice.NextDouble() * 1.6, size, turn, colour),
                 _ => (dice.NextDouble() * 0.08, 0.5, 0.72, Math.Cos(angle) * strong, Math.Sin(angle) * strong * 1.25 + 0.2, size, turn, colour),
             };
         })];

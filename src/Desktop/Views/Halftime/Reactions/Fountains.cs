@@ -9,7 +9,8 @@ internal sealed class Fountains : Reaction.Drawing
 {
     private const int Count = 240;
 
-    private static readonly ImmutablePen[] pens = [.. new[] { "#FFF6D0", "#FFD35A", "#FF9A3D" }.Select(colour => new ImmutablePen(new ImmutableSolidColorBrush(Color.Parse(colour)), 1.8, lineCap: PenLineCap.Round))];
+    private static readonly ImmutablePen[] pens = [.. new[] { "#FFF6D0", "#FFD35A", "#FF9A3D" }
+        .Select(colour => new ImmutablePen(new ImmutableSolidColorBrush(Color.Parse(colour)), 1.8, lineCap: PenLineCap.Round))];
 
     private readonly (double Begin, double Across, double Up)[] sparks = Light();
 

@@ -64,7 +64,11 @@ internal sealed class Glitch : Reaction.Drawing
                 {
                     var to = from;
                     to.Offset(aside + (part - 1) * room.Width * 0.012f * strength, 0);
-                    using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(parts[part], SKBlendMode.Multiply), BlendMode = part == 0 ? SKBlendMode.SrcOver : SKBlendMode.Plus };
+                    using var paint = new SKPaint
+                    {
+                        ColorFilter = SKColorFilter.CreateBlendMode(parts[part], SKBlendMode.Multiply),
+                        BlendMode = part == 0 ? SKBlendMode.SrcOver : SKBlendMode.Plus
+                    };
                     canvas.DrawImage(picture, from, to, paint);
                 }
             }
@@ -80,7 +84,8 @@ internal sealed class Glitch : Reaction.Drawing
             for (var bar = 0; bar < 2 + strength * 5; bar++)
             {
                 using var noise = new SKPaint { Color = new SKColor(220, 235, 255, (byte)(30 + strength * 90)) };
-                canvas.DrawRect(room.Left + (float)dice.NextDouble() * room.Width, room.Top + (float)dice.NextDouble() * room.Height, room.Width * (float)(0.05 + dice.NextDouble() * 0.3), step * dice.Next(1, 4), noise);
+                canvas.DrawRect(room.Left + (float)dice.NextDouble() * room.Width, room.Top + (float)dice.NextDouble() * room.Height,
+                    room.Width * (float)(0.05 + dice.NextDouble() * 0.3), step * dice.Next(1, 4), noise);
             }
         }
     }

@@ -9,7 +9,8 @@ internal sealed class QualityMeter : Reaction.Drawing
 {
     private const int Columns = 9, Steps = 12;
 
-    private static readonly IImmutableBrush low = new ImmutableSolidColorBrush(Color.Parse("#4DD6A6")), high = new ImmutableSolidColorBrush(Color.Parse("#FFC247")), top = new ImmutableSolidColorBrush(Color.Parse("#FF4F86"));
+    private static readonly IImmutableBrush low = new ImmutableSolidColorBrush(Color.Parse("#4DD6A6")),
+        high = new ImmutableSolidColorBrush(Color.Parse("#FFC247")), top = new ImmutableSolidColorBrush(Color.Parse("#FF4F86"));
 
     public override void Draw(DrawingContext context, Size room, double seconds)
     {

@@ -9,7 +9,8 @@ internal sealed class Sparkles(bool isPassing) : Reaction.Drawing
 {
     private const int Count = 46;
 
-    private static readonly IImmutableBrush white = new ImmutableSolidColorBrush(Colors.White), gold = new ImmutableSolidColorBrush(Color.Parse("#FFE7A0")), blue = new ImmutableSolidColorBrush(Color.Parse("#BFE6FF"));
+    private static readonly IImmutableBrush white = new ImmutableSolidColorBrush(Colors.White),
+        gold = new ImmutableSolidColorBrush(Color.Parse("#FFE7A0")), blue = new ImmutableSolidColorBrush(Color.Parse("#BFE6FF"));
 
     private readonly (double X, double Y, double Begin, double Size)[] stars = Scatter(isPassing);
 
@@ -25,7 +26,8 @@ internal sealed class Sparkles(bool isPassing) : Reaction.Drawing
             var grown = Math.Sin(part * Math.PI) * size * unit;
             using (context.PushTransform(Matrix.CreateRotation(part * 0.9) * Matrix.CreateTranslation(x * room.Width, y * room.Height)))
             {
-                context.DrawEllipse(new ImmutableRadialGradientBrush([new(0, new Color(120, 255, 240, 200)), new(1, new Color(0, 255, 240, 200))], radius: 0.5), null, default, grown * 0.9, grown * 0.9);
+                context.DrawEllipse(new ImmutableRadialGradientBrush([new(0, new Color(120, 255, 240, 200)), new(1, new Color(0, 255, 240, 200))], radius: 0.5),
+                    null, default, grown * 0.9, grown * 0.9);
                 context.DrawGeometry((index % 3) switch { 0 => gold, 1 => white, _ => blue }, null, Star(grown));
             }
         }
@@ -49,7 +51,8 @@ internal sealed class Sparkles(bool isPassing) : Reaction.Drawing
         {
             var along = (double)index / Count;
             return isPassing
-                ? (along * 1.1 - 0.05, 0.62 - 0.4 * Math.Sin(along * Math.PI) + (dice.NextDouble() - 0.5) * 0.12, along * 1.7, 0.018 + dice.NextDouble() * 0.035)
+                ? (along * 1.1 - 0.05, 0.62 - 0.4 * Math.Sin(along * Math.PI) + (dice.NextDouble() - 0.5) * 0.12,
+                    along * 1.7, 0.018 + dice.NextDouble() * 0.035)
                 : (dice.NextDouble(), 0.08 + dice.NextDouble() * 0.84, dice.NextDouble() * 1.9, 0.016 + dice.NextDouble() * 0.04);
         })];
     }

@@ -22,7 +22,8 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
         var wide = letters.Value[^1].Left + letters.Value[^1].Width;
         var scale = Math.Min(room.Width * 0.84 / wide, room.Height * 0.17 / Size);
         var shake = way == Way.Slam ? Math.Sin(seconds * 70) * 9 * Math.Exp(-6 * Math.Max(seconds - 0.22, 0)) * (seconds > 0.22 ? 1 : 0) : 0;
-        using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(Tilt) * Matrix.CreateTranslation(room.Width / 2 + shake, room.Height * 0.74)))
+        using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(Tilt)
+            * Matrix.CreateTranslation(room.Width / 2 + shake, room.Height * 0.74)))
         {
             DrawBehind(context, wide, seconds);
             var (edge, shadow) = (new Pen(new ImmutableSolidColorBrush(dark), 17, lineJoin: PenLineJoin.Round), new ImmutableSolidColorBrush(dark, 0.55));
@@ -50,7 +51,8 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
         {
             Way.Slam => Scaled(4 - 3 * Ease(seconds, 0, 0.22)),
             Way.Rise => Scaled(own > 0 ? 1 : 0) * Matrix.CreateTranslation(0, 130 * (1 - Spring(own, 0.8)) + wave),
-            Way.Drop => Scaled(own > 0 ? 1 : 0) * Matrix.CreateRotation(0.5 * (1 - Spring(own, 0.9))) * Matrix.CreateTranslation(0, -170 * (1 - Spring(own, 0.8))),
+            Way.Drop => Scaled(own > 0 ? 1 : 0) * Matrix.CreateRotation(0.5 * (1 - Spring(own, 0.9)))
+                * Matrix.CreateTranslation(0, -170 * (1 - Spring(own, 0.8))),
             _ => Scaled(Spring(own, 0.7)) * Matrix.CreateTranslation(0, wave),
         };
 

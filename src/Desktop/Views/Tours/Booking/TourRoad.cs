@@ -12,7 +12,8 @@ public sealed class TourRoad : Control
 {
     private const double LeadIn = 0.14, Top = 34, Foot = 18, Wide = 14, Near = 24;
 
-    public static readonly StyledProperty<IReadOnlyList<PlannedEvening>?> EveningsProperty = AvaloniaProperty.Register<TourRoad, IReadOnlyList<PlannedEvening>?>(nameof(Evenings));
+    public static readonly StyledProperty<IReadOnlyList<PlannedEvening>?> EveningsProperty =
+        AvaloniaProperty.Register<TourRoad, IReadOnlyList<PlannedEvening>?>(nameof(Evenings));
 
     /// <summary>What the tour has cost before it begins, below zero.</summary>
     public static readonly StyledProperty<float> StartProperty = AvaloniaProperty.Register<TourRoad, float>(nameof(Start));
@@ -50,7 +51,11 @@ public sealed class TourRoad : Control
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
         if (Evenings is not { Count: > 0 } evenings)
             return;
-        Point[] stops = [new(0, HeightOf(Start)), new(Bounds.Width * LeadIn, HeightOf(Start)), .. evenings.Select(PlaceOf), new(Bounds.Width, HeightOf(evenings[^1].Balance))];
+        Point[] stops =
+        [
+            new(0, HeightOf(Start)), new(Bounds.Width * LeadIn, HeightOf(Start)),
+            .. evenings.Select(PlaceOf), new(Bounds.Width, HeightOf(evenings[^1].Balance))
+        ];
         var (road, ground) = (Way(stops, isClosed: false), Way(stops, isClosed: true));
         context.DrawGeometry(new SolidColorBrush(Look.Color("Violet"), 0.16), null, ground);
         context.DrawLine(new Pen(Look.Brush("Faint"), 1, new DashStyle([2, 4], 0)), new(0, HeightOf(0)), new(Bounds.Width, HeightOf(0)));
@@ -93,8 +98,8 @@ public sealed class TourRoad : Control
 
     private void Write(DrawingContext context, string text, Point at, string token) => context.DrawText(Text(text, token), at);
 
-    private FormattedText Text(string text, string token) =>
-        new(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.SemiBold), 12, Look.Brush(token));
+    private FormattedText Text(string text, string token) => new(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight,
+        new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.SemiBold), 12, Look.Brush(token));
 
     private Point PlaceOf(PlannedEvening evening)
     {

@@ -44,7 +44,8 @@ public sealed partial class BugReportViewModel
 
     private (string, string?)[] SaveFields() =>
     [
-        ("game_id", GameId), ("save_slot", $"{Slot}"), ("platform", Machine.Device.Platform), ("app_version", Machine.Device.Version), ("metadata", BuildMetadataJson())
+        ("game_id", GameId), ("save_slot", $"{Slot}"), ("platform", Machine.Device.Platform),
+        ("app_version", Machine.Device.Version), ("metadata", BuildMetadataJson())
     ];
 
     private (string, string?)[] ReportFields() =>

@@ -9,7 +9,8 @@ public sealed class CommunityViewModel : ViewModelBase
     public CommunityViewModel() => CloseCommand = new DelegateCommand(() => Shell.Leave(this));
 
     /// <summary>More than the mail, which the settings offer anyway.</summary>
-    public static bool HasCards => CloudAuthManager.CanSignIn || Addresses.storePage != "" || Addresses.networks.Any(HasAddress) || Addresses.otherGames.Any(HasAddress);
+    public static bool HasCards =>
+        CloudAuthManager.CanSignIn || Addresses.storePage != "" || Addresses.networks.Any(HasAddress) || Addresses.otherGames.Any(HasAddress);
 
     public IReadOnlyList<CommunityLinkViewModel> SocialLinks { get; } = [.. Addresses.networks.Where(HasAddress).Select(Outside)];
     public IReadOnlyList<CommunityLinkViewModel> SupportLinks { get; } = [.. Support()];
@@ -25,7 +26,8 @@ public sealed class CommunityViewModel : ViewModelBase
     {
         if (CloudAuthManager.CanSignIn)
         {
-            yield return new("Support Portal", "View your submitted bug reports and replies", "life-ring", Tone.Plain, new(XamlManager.ShowSupportPortalScreen));
+            yield return new("Support Portal", "View your submitted bug reports and replies",
+                "life-ring", Tone.Plain, new(XamlManager.ShowSupportPortalScreen));
             yield return new("Submit Bug Report", "Tell us what broke (screenshots welcome)", "bug", Tone.Bad, new(XamlManager.ShowBugReportDialog));
         }
         if (EmailLinkOpener.SupportAddress != "")

@@ -6,7 +6,8 @@ namespace KEL;
 public sealed partial class SupportPortalViewModel
 {
     private const int MaxReplyLength = 4000, MaxReplyAttachments = 3, MaxReplyImageBytes = 10 << 20, MaxReplyVideoBytes = 50 << 20;
-    private const string ReportClosed = "This report is closed.", SignInAgain = "Please sign in again to view support requests.", NotFound = "This report could not be found.";
+    private const string ReportClosed = "This report is closed.",
+        SignInAgain = "Please sign in again to view support requests.", NotFound = "This report could not be found.";
     private const string ImageTooLarge = "Images must be 10MB or smaller.", VideoTooLarge = "Videos must be 50MB or smaller.";
 
     public ObservableCollection<SupportFile> SelectedAttachments { get; } = [];
@@ -105,7 +106,8 @@ public sealed partial class SupportPortalViewModel
         _ => "Only jpg, png, webp, gif, mp4, mov, and webm files are supported."
     };
 
-    private static string MapError(SupportError error, string fallback) => error.Status switch { 404 => NotFound, 401 => SignInAgain, 409 => ReportClosed, _ => fallback };
+    private static string MapError(SupportError error, string fallback) =>
+        error.Status switch { 404 => NotFound, 401 => SignInAgain, 409 => ReportClosed, _ => fallback };
 
     private static string MapReplyError(SupportError error) => (error.Code == "" ? error.Message : error.Code).Trim() switch
     {

@@ -15,7 +15,8 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
         RefreshCommand = new DelegateCommand(() => _ = LoadReports(), () => !IsBusy);
         NewReportCommand = new DelegateCommand(XamlManager.ShowBugReportDialog, () => !IsBusy);
         SubmitReplyCommand = new DelegateCommand(() => _ = SubmitReply(), () => CanSubmitReply);
-        AddAttachmentCommand = new DelegateCommand(() => Machine.Device.PickImage("Attachment", AddAttachment, orVideo: true), () => CanAddReplyAttachment && !Machine.Device.PickerOpen);
+        AddAttachmentCommand = new DelegateCommand(() => Machine.Device.PickImage("Attachment", AddAttachment, orVideo: true),
+            () => CanAddReplyAttachment && !Machine.Device.PickerOpen);
         RemoveAttachmentCommand = new DelegateCommand<SupportFile>(file =>
         {
             SelectedAttachments.Remove(file);

@@ -19,9 +19,11 @@ public sealed class BugReportItemViewModel : ViewModelBase
     public string IssueType => Given(report.issue_type, "Other");
     public string AppVersion => Given(report.app_version, "Unknown");
     public string Description => report.description ?? "";
-    public string Preview => Description.Trim() switch { "" => "No description", { Length: > LongestPreview } text => text[..(LongestPreview - 3)] + "...", var text => text };
+    public string Preview =>
+        Description.Trim() switch { "" => "No description", { Length: > LongestPreview } text => text[..(LongestPreview - 3)] + "...", var text => text };
     public bool IsClosed => Status == "closed";
-    public string StatusLabel => Status switch { "needs_info" => "Needs Info", "in_progress" => "In Progress", "resolved" => "Resolved", "closed" => "Closed", _ => "Open" };
+    public string StatusLabel =>
+        Status switch { "needs_info" => "Needs Info", "in_progress" => "In Progress", "resolved" => "Resolved", "closed" => "Closed", _ => "Open" };
     public string StatusBrush => Status switch { "needs_info" => Tone.Waiting, "resolved" => Tone.Good, "closed" => Tone.Quiet, _ => Tone.Plain };
     public bool HasUnread => report.user_unread_count > 0;
     public string UnreadText => report.user_unread_count > 99 ? "99+" : $"{report.user_unread_count}";
@@ -66,7 +68,8 @@ public sealed class BugReportCommentViewModel(BugReportCommentData comment)
     public string AuthorLabel => IsPlayer ? "Player" : "Support";
     public string CreatedText => ServerTime.Read(comment.created_at)?.ToLocalTime().ToString("MMM d, h:mm tt", CultureInfo.InvariantCulture) ?? "";
     public long CreatedSortTicks => ServerTime.Read(comment.created_at)?.UtcTicks ?? 0;
-    public IReadOnlyList<SupportPicture> Attachments { get; } = [.. (comment.attachments ?? []).Where(file => !string.IsNullOrWhiteSpace(file.url)).Select(file => new SupportPicture(file))];
+    public IReadOnlyList<SupportPicture> Attachments { get; } = [.. (comment.attachments ?? [])
+        .Where(file => !string.IsNullOrWhiteSpace(file.url)).Select(file => new SupportPicture(file))];
     public bool HasAttachments => Attachments.Count > 0;
 }
 
@@ -88,5 +91,6 @@ public sealed class SupportPicture(BugReportAttachmentData file) : ViewModelBase
     /// <summary>The picture has been fetched: the row shows it.</summary>
     public void Show() => OnPropertyChanged(nameof(ImageSource));
 
-    private bool Is(string kind) => string.Equals(file.type, kind, StringComparison.OrdinalIgnoreCase) || file.content_type?.StartsWith(kind + "/", StringComparison.OrdinalIgnoreCase) == true;
+    private bool Is(string kind) => string.Equals(file.type, kind, StringComparison.OrdinalIgnoreCase)
+        || file.content_type?.StartsWith(kind + "/", StringComparison.OrdinalIgnoreCase) == true;
 }

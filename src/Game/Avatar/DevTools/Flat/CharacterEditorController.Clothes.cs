@@ -26,10 +26,12 @@ public sealed partial class CharacterEditorController
             DaririvSkinSwitcher.TryGetShirtColor(shirtTitle, out color);
         switcher.SetShirtColor(color);
         var label = item?.pString ?? "";
-        switcher.SetChestLogo(label == "" ? null : UIMaster.GetRecordCompanyLogo(label), label.Equals("VudovEzezer", StringComparison.OrdinalIgnoreCase) ? 0.5f : 0.35f);
+        switcher.SetChestLogo(label == "" ? null : UIMaster.GetRecordCompanyLogo(label),
+            label.Equals("VudovEzezer", StringComparison.OrdinalIgnoreCase) ? 0.5f : 0.35f);
     }
 
-    private static ShopItems? ItemOf(string title) => Catalogue.IsOpen ? Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", title) : null;
+    private static ShopItems? ItemOf(string title) =>
+        Catalogue.IsOpen ? Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", title) : null;
 
     private static bool IsDaririvCompatibleItem(string? itemTitle, bool requireBottomSkin) =>
         !string.IsNullOrEmpty(itemTitle) && (Is(itemTitle, DefaultShirtTitle) || Is(itemTitle, DefaultPantsTitle)
@@ -61,10 +63,14 @@ public sealed partial class CharacterEditorController
         return titles;
     }
 
-    private static List<string> Owned(string category) => Db.Query<string>("SELECT DISTINCT ItemTitle FROM Inventory WHERE Category = ? AND ItemTitle <> '' ORDER BY ItemTitle ASC", category);
+    private static List<string> Owned(string category) =>
+        Db.Query<string>("SELECT DISTINCT ItemTitle FROM Inventory WHERE Category = ? AND ItemTitle <> '' ORDER BY ItemTitle ASC", category);
 
     private string[] OutfitsFor(HashSet<string> earned) =>
-        [DefaultOutfit, .. outfits.Where(outfit => outfit.IsHers == _isFemale && earned.Contains(outfit.Attire, StringComparer.OrdinalIgnoreCase)).Select(outfit => outfit.Name)];
+    [
+        DefaultOutfit,
+        .. outfits.Where(outfit => outfit.IsHers == _isFemale && earned.Contains(outfit.Attire, StringComparer.OrdinalIgnoreCase)).Select(outfit => outfit.Name)
+    ];
 
     private static int WornOutfit(CharacterEditorViewModel viewModel, DaririvSkinSwitcher switcher)
     {
@@ -131,7 +137,8 @@ public sealed partial class CharacterEditorController
     {
         if (daririvSwitcher is not { outfitBottomSkin.Length: > 0 } switcher)
             return null;
-        var alike = Catalogue.IsOpen ? Catalogue.Query<ShopItems>("SELECT ItemTitle, PantsColor FROM ShopItems WHERE DaririvBottomSkin = ? AND Category = 'Pants'", switcher.outfitBottomSkin) : [];
+        var alike = Catalogue.IsOpen ? Catalogue.Query<ShopItems>(
+            "SELECT ItemTitle, PantsColor FROM ShopItems WHERE DaririvBottomSkin = ? AND Category = 'Pants'", switcher.outfitBottomSkin) : [];
         if (switcher.pantsColor.A > 0 && alike.Find(item => DaririvAppearanceService.ReadColor(item.PantsColor) is { } color && HexColor.WriteWithAlpha(color) == HexColor.WriteWithAlpha(switcher.pantsColor)) is { } same)
             return same.ItemTitle;
         return DaririvSkinSwitcher.IsDefaultBottomSkinName(switcher.outfitBottomSkin) ? DefaultPantsTitle : alike.FirstOrDefault()?.ItemTitle;

@@ -21,7 +21,8 @@ public sealed partial class CharacterEditorController : SceneComponent
     public void Initialise(CharacterEditorViewModel viewModel)
     {
         _viewModel = viewModel;
-        daririvSwitcher ??= Object.Below<DaririvSkinSwitcher>(true).FirstOrDefault() ?? skeletonAnimation?.Get<DaririvSkinSwitcher>() ?? Scene.First<DaririvSkinSwitcher>(inactiveToo: true);
+        daririvSwitcher ??= Object.Below<DaririvSkinSwitcher>(true).FirstOrDefault()
+            ?? skeletonAnimation?.Get<DaririvSkinSwitcher>() ?? Scene.First<DaririvSkinSwitcher>(inactiveToo: true);
         if (daririvSwitcher is not { } switcher)
         {
             Log.Warn(TAG + "DaririvSkinSwitcher not found. Character editor will not function.");
@@ -92,7 +93,8 @@ public sealed partial class CharacterEditorController : SceneComponent
         if (_viewModel is not { } viewModel)
             return;
         viewModel.InitialiseFromController(1, DaririvSkinSwitcher.GetHairDisplayNames(_isFemale), [DefaultOutfit]);
-        viewModel.InitialiseColorOptions(DaririvSkinSwitcher.GetHairColorPresetNames(), DaririvSkinSwitcher.GetEyeColorPresetNames(), DaririvSkinSwitcher.GetSkinTonePresetNames());
+        viewModel.InitialiseColorOptions(DaririvSkinSwitcher.GetHairColorPresetNames(),
+            DaririvSkinSwitcher.GetEyeColorPresetNames(), DaririvSkinSwitcher.GetSkinTonePresetNames());
         viewModel.UpdateShirtOptions(_ownedShirtTitles = OwnedShirts());
         viewModel.UpdatePantsOptions(_ownedPantsTitles = OwnedPants());
         Reflect();
@@ -169,7 +171,8 @@ public sealed partial class CharacterEditorController : SceneComponent
         }
         if (previewCamera is not { } camera)
         {
-            Log.Warn(TAG + "No preview camera found. Character viewport will be black. Assign 'previewCamera' in the Inspector or ensure snapper.thePreviewCam exists.");
+            Log.Warn(TAG
+                + "No preview camera found. Character viewport will be black. Assign 'previewCamera' in the Inspector or ensure snapper.thePreviewCam exists.");
             return;
         }
         if (camera.Target != texture)

@@ -9,10 +9,11 @@ public static class DaririvAppearanceService
     {
         ["male_base"] = DaririvSkinSwitcher.MaleBase, ["female_base"] = DaririvSkinSwitcher.FemaleBase,
         ["default_shirt"] = DaririvSkinSwitcher.MaleShirt, ["default_female_shirt"] = DaririvSkinSwitcher.FemaleShirt,
-        ["default_shorts"] = DaririvSkinSwitcher.DefaultBottomSkin, ["default_shorts2"] = DaririvSkinSwitcher.DefaultBottomSkin, ["default_female_shorts"] = DaririvSkinSwitcher.DefaultBottomSkin,
-        ["male_suit1"] = "full_body/male_suit1", ["female_dress1"] = "full_body/female_dress1",
-        ["male_hair1"] = DefaultHair, ["male_hair2"] = "hair/male_hair2", ["male_hair3"] = "hair/male_hair3",
-        ["female_hair1"] = "hair/female_hair1", ["female_hair2"] = "hair/female_hair2", ["female_hair3"] = "hair/female_hair3", ["female_hair4"] = "hair/female_hair4",
+        ["default_shorts"] = DaririvSkinSwitcher.DefaultBottomSkin, ["default_shorts2"] = DaririvSkinSwitcher.DefaultBottomSkin,
+        ["default_female_shorts"] = DaririvSkinSwitcher.DefaultBottomSkin, ["male_suit1"] = "full_body/male_suit1",
+        ["female_dress1"] = "full_body/female_dress1", ["male_hair1"] = DefaultHair, ["male_hair2"] = "hair/male_hair2",
+        ["male_hair3"] = "hair/male_hair3", ["female_hair1"] = "hair/female_hair1", ["female_hair2"] = "hair/female_hair2",
+        ["female_hair3"] = "hair/female_hair3", ["female_hair4"] = "hair/female_hair4",
         ["default_eyes"] = DaririvSkinSwitcher.MaleEyes, ["default_female_eyes"] = DaririvSkinSwitcher.FemaleEyes,
     };
 
@@ -30,18 +31,19 @@ public static class DaririvAppearanceService
                 INSERT INTO player_daririv_appearance (BaseSkin, OutfitTopSkin, OutfitBottomSkin, OutfitExtraSkin, HairSkin, EyesSkin, SkinToneColor, HairColor, EyeColor, ShirtColor, PantsColor)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
                 """,
-                row.BaseSkin ?? DaririvSkinSwitcher.MaleBase, row.OutfitTopSkin ?? DaririvSkinSwitcher.MaleShirt, row.OutfitBottomSkin ?? DaririvSkinSwitcher.DefaultBottomSkin,
-                row.OutfitExtraSkin ?? "", row.HairSkin ?? DefaultHair, row.EyesSkin ?? DaririvSkinSwitcher.MaleEyes,
-                row.SkinToneColor ?? "D9B399FF", row.HairColor ?? "7F6147FF", row.EyeColor ?? "8CC7FAFF", row.ShirtColor ?? "", row.PantsColor ?? "");
+                row.BaseSkin ?? DaririvSkinSwitcher.MaleBase, row.OutfitTopSkin ?? DaririvSkinSwitcher.MaleShirt,
+                row.OutfitBottomSkin ?? DaririvSkinSwitcher.DefaultBottomSkin, row.OutfitExtraSkin ?? "",
+                row.HairSkin ?? DefaultHair, row.EyesSkin ?? DaririvSkinSwitcher.MaleEyes, row.SkinToneColor ?? "D9B399FF",
+                row.HairColor ?? "7F6147FF", row.EyeColor ?? "8CC7FAFF", row.ShirtColor ?? "", row.PantsColor ?? "");
         });
     }
 
     public static PlayerDaririvAppearance? FromSwitcher(DaririvSkinSwitcher? switcher) => switcher is null ? null : new()
     {
-        BaseSkin = switcher.baseSkin, OutfitTopSkin = switcher.outfitTopSkin, OutfitBottomSkin = switcher.outfitBottomSkin, OutfitExtraSkin = switcher.outfitExtraSkin,
-        HairSkin = switcher.hairSkin, EyesSkin = switcher.eyesSkin,
-        SkinToneColor = HexColor.WriteWithAlpha(switcher.skinToneColor), HairColor = HexColor.WriteWithAlpha(switcher.hairColor), EyeColor = HexColor.WriteWithAlpha(switcher.eyeColor),
-        ShirtColor = Tint(switcher.shirtColor), PantsColor = Tint(switcher.pantsColor),
+        BaseSkin = switcher.baseSkin, OutfitTopSkin = switcher.outfitTopSkin, OutfitBottomSkin = switcher.outfitBottomSkin,
+        OutfitExtraSkin = switcher.outfitExtraSkin, HairSkin = switcher.hairSkin, EyesSkin = switcher.eyesSkin,
+        SkinToneColor = HexColor.WriteWithAlpha(switcher.skinToneColor), HairColor = HexColor.WriteWithAlpha(switcher.hairColor),
+        EyeColor = HexColor.WriteWithAlpha(switcher.eyeColor), ShirtColor = Tint(switcher.shirtColor), PantsColor = Tint(switcher.pantsColor),
     };
 
     public static string MigrateSkinName(string? value, string defaultPath) =>

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>What there is to choose from, which slot is what, and the colours that clothes have by their titles.</summary>
 public sealed partial class DaririvSkinSwitcher
 {
-    internal const string MaleBase = "base/male_base", FemaleBase = "base/female_base", MaleShirt = "tops/default_male_shirt", FemaleShirt = "tops/default_female_shirt",
+    internal const string MaleBase = "base/male_base", FemaleBase = "base/female_base",
+        MaleShirt = "tops/default_male_shirt", FemaleShirt = "tops/default_female_shirt",
         MaleEyes = "face/default_male_eyes", FemaleEyes = "face/default_female_eyes";
 
     private static readonly string[] clothes = ["sleeve", "bottom", "top", "pants", "outerwear", "footwear", "torso_pelvis"];
@@ -11,7 +12,8 @@ public sealed partial class DaririvSkinSwitcher
 
     private static readonly (string Name, Rgba Color)[] hairColors =
     [
-        ("Brown", new(0.62f, 0.50f, 0.40f)), ("Black", new(0.28f, 0.25f, 0.22f)), ("Dark Brown", new(0.50f, 0.40f, 0.32f)), ("Light Brown", new(0.72f, 0.58f, 0.45f)),
+        ("Brown", new(0.62f, 0.50f, 0.40f)), ("Black", new(0.28f, 0.25f, 0.22f)),
+        ("Dark Brown", new(0.50f, 0.40f, 0.32f)), ("Light Brown", new(0.72f, 0.58f, 0.45f)),
         ("Blonde", new(0.95f, 0.85f, 0.60f)), ("Red", new(0.68f, 0.38f, 0.30f)), ("Auburn", new(0.58f, 0.35f, 0.28f)),
     ];
 
@@ -23,7 +25,8 @@ public sealed partial class DaririvSkinSwitcher
 
     private static readonly (string Name, Rgba Color)[] skinTones =
     [
-        ("Fair", new(1, 1, 1)), ("Light", new(0.95f, 0.82f, 0.72f)), ("Medium", new(0.85f, 0.70f, 0.60f)), ("Tan", new(0.65f, 0.50f, 0.42f)), ("Dark", new(0.50f, 0.38f, 0.32f)),
+        ("Fair", new(1, 1, 1)), ("Light", new(0.95f, 0.82f, 0.72f)), ("Medium", new(0.85f, 0.70f, 0.60f)),
+        ("Tan", new(0.65f, 0.50f, 0.42f)), ("Dark", new(0.50f, 0.38f, 0.32f)),
     ];
 
     // The first word that fits counts.
@@ -35,15 +38,17 @@ public sealed partial class DaririvSkinSwitcher
 
     private static readonly (string Word, Rgba Color)[] shirts =
     [
-        ("Black", new(0.13f, 0.13f, 0.13f)), ("White", new(0.95f, 0.95f, 0.95f)), ("Blue", new(0.23f, 0.49f, 0.75f)), ("Gray", new(0.55f, 0.55f, 0.55f)), ("Grey", new(0.55f, 0.55f, 0.55f)),
-        ("Green", new(0.20f, 0.55f, 0.28f)), ("Pink", new(0.91f, 0.49f, 0.65f)), ("Purple", new(0.50f, 0.25f, 0.70f)), ("Red", new(0.78f, 0.16f, 0.16f)),
+        ("Black", new(0.13f, 0.13f, 0.13f)), ("White", new(0.95f, 0.95f, 0.95f)), ("Blue", new(0.23f, 0.49f, 0.75f)),
+        ("Gray", new(0.55f, 0.55f, 0.55f)), ("Grey", new(0.55f, 0.55f, 0.55f)), ("Green", new(0.20f, 0.55f, 0.28f)),
+        ("Pink", new(0.91f, 0.49f, 0.65f)), ("Purple", new(0.50f, 0.25f, 0.70f)), ("Red", new(0.78f, 0.16f, 0.16f)),
         ("Yellow", new(0.94f, 0.82f, 0.13f)), ("Orange", new(0.92f, 0.54f, 0.12f)),
     ];
 
     private static readonly string[] shirtEndings = ["Black", "White", "Yellow"];
 
     public static string[] GetOutfitTopOptions(bool isFemale) => [isFemale ? FemaleShirt : MaleShirt];
-    public static string[] GetHairOptions(bool isFemale) => [.. Enumerable.Range(1, isFemale ? 4 : 3).Select(style => $"hair/{(isFemale ? "female" : "male")}_hair{style}")];
+    public static string[] GetHairOptions(bool isFemale) =>
+        [.. Enumerable.Range(1, isFemale ? 4 : 3).Select(style => $"hair/{(isFemale ? "female" : "male")}_hair{style}")];
     public static string[] GetHairDisplayNames(bool isFemale) => [.. Enumerable.Range(1, isFemale ? 4 : 3).Select(style => $"Style {style}")];
 
     public static Rgba[] GetHairColorPresets() => [.. hairColors.Select(preset => preset.Color)];
@@ -56,7 +61,8 @@ public sealed partial class DaririvSkinSwitcher
     public static bool IsDefaultBottomSkinName(string? skinName) => DefaultBottomSkin.Equals(skinName, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Shorts that nobody wears any more: they keep their own colours.</summary>
-    public static bool IsLegacyDefaultShortsSkin(string? skinName) => skinName?.ToLowerInvariant() is "bottoms/default_male_shorts" or "bottoms/default_female_shorts";
+    public static bool IsLegacyDefaultShortsSkin(string? skinName) =>
+        skinName?.ToLowerInvariant() is "bottoms/default_male_shorts" or "bottoms/default_female_shorts";
 
     public static bool TryGetPantsColor(string? itemTitle, out Rgba color)
     {
@@ -78,7 +84,8 @@ public sealed partial class DaririvSkinSwitcher
             return false;
         if (TryStart(shirts, itemTitle, out color))
             return true;
-        return shirtEndings.FirstOrDefault(word => itemTitle.EndsWith($"({word})", StringComparison.OrdinalIgnoreCase)) is { } ending && TryStart(shirts, ending, out color);
+        return shirtEndings.FirstOrDefault(word => itemTitle.EndsWith($"({word})", StringComparison.OrdinalIgnoreCase)) is { } ending
+            && TryStart(shirts, ending, out color);
     }
 
     private static bool TryStart((string Word, Rgba Color)[] known, string title, out Rgba color)

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>What the lean does to each bone. Angles are in degrees, speeds in cycles a second.</summary>
 public sealed partial class SkeletonDragLean
 {
-    private SkeletonBone? mainCtrl, pelvis, spine01, spine02, spine03, neck, head, clavicleFront, clavicleBack, armUpperFront, armUpperBack, armLowerFront, armLowerBack,
+    private SkeletonBone? mainCtrl, pelvis, spine01, spine02, spine03, neck, head,
+        clavicleFront, clavicleBack, armUpperFront, armUpperBack, armLowerFront, armLowerBack,
         upperFrontLeg, upperBackLeg, lowerFrontLeg, lowerBackLeg;
 
     public string mainCtrlName { get; set; } = "main_ctrl";
@@ -84,7 +85,8 @@ public sealed partial class SkeletonDragLean
             Tell("CacheBones: Skeleton or Data is null on " + Object.Name);
             return;
         }
-        (mainCtrl, pelvis, neck, head) = (skeleton.FindBone(mainCtrlName), skeleton.FindBone(pelvisName), skeleton.FindBone(neckName), skeleton.FindBone(headName));
+        (mainCtrl, pelvis, neck, head) =
+            (skeleton.FindBone(mainCtrlName), skeleton.FindBone(pelvisName), skeleton.FindBone(neckName), skeleton.FindBone(headName));
         (spine01, spine02, spine03) = (skeleton.FindBone(spine01Name), skeleton.FindBone(spine02Name), skeleton.FindBone(spine03Name));
         if (pelvis is null || spine01 is null || spine02 is null || spine03 is null || head is null)
         {
@@ -103,7 +105,11 @@ public sealed partial class SkeletonDragLean
     private void Pose(float time)
     {
         var (breath, sway, headSway) = idle2d5 ? (Wave(time, idleBreathSpeed), Wave(time, idleSwaySpeed), Wave(time, idleHeadSpeed)) : (0, 0, 0);
-        pelvis!.Pose = pelvis.Pose with { X = pelvis.Setup.X + current * pelvisMaxX + sway * idleSwayPelvisX, Rotation = pelvis.Setup.Rotation + sway * idleSwayPelvisRot };
+        pelvis!.Pose = pelvis.Pose with
+        {
+            X = pelvis.Setup.X + current * pelvisMaxX + sway * idleSwayPelvisX,
+            Rotation = pelvis.Setup.Rotation + sway * idleSwayPelvisRot
+        };
 
         var bend = -current * spineMaxDeg + sway * idleSwaySpineDeg;
         var stretch = 1 + MathF.Min(MathF.Abs(current), 1) * ((current >= 0 ? squashMax : squashMin) - 1);
@@ -140,7 +146,9 @@ public sealed partial class SkeletonDragLean
             (isWaving, waveTime) = (false, 0);
             return;
         }
-        var much = Math.Clamp(waveTime < dudoBlendTime ? waveTime / dudoBlendTime : waveTime > waveLength - dudoBlendTime ? (waveLength - waveTime) / dudoBlendTime : 1, 0, 1);
+        var much = Math.Clamp(waveTime < dudoBlendTime ? waveTime / dudoBlendTime
+            : waveTime > waveLength - dudoBlendTime ? (waveLength - waveTime) / dudoBlendTime
+            : 1, 0, 1);
         much = much * much * (3 - 2 * much);
         Toward(clavicleBack, dudoClavicleDeg);
         Toward(armUpperBack, dudoUpperArmDeg);

@@ -128,7 +128,8 @@ public sealed class SkeletonSkinSwitcher : SceneComponent
     protected override void Created() => ApplyCombinedSkin();
 
     protected override void Started() =>
-        blinking = Run(SkeletonBlinking.Run(() => skeletonAnimation, () => isIdleAndSingMode ? BlinkTrackIndexWhenIdleSing : BlinkTrackIndex, () => Log.Info("[SkeletonSkinSwitcher] Blink triggered on " + Object.Name)));
+        blinking = Run(SkeletonBlinking.Run(() => skeletonAnimation, () => isIdleAndSingMode ? BlinkTrackIndexWhenIdleSing : BlinkTrackIndex,
+            () => Log.Info("[SkeletonSkinSwitcher] Blink triggered on " + Object.Name)));
 
     protected override void Disabling()
     {

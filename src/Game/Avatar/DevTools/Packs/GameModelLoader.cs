@@ -85,7 +85,10 @@ public sealed class GameModelLoader : SceneComponent
 /// <summary>Builds another artist from what the career knows of their looks, also under the names that parts once had.</summary>
 public sealed class GameModelLoaderExample : DeveloperTool
 {
-    private static readonly Dictionary<string, string> OldToNewObjectMap = new() { ["oldHair01"] = "hairShortA", ["oldHair02"] = "hairShortB", ["oldEyeType01"] = "newEyeRound" };
+    private static readonly Dictionary<string, string> OldToNewObjectMap = new()
+    {
+        ["oldHair01"] = "hairShortA", ["oldHair02"] = "hairShortB", ["oldEyeType01"] = "newEyeRound"
+    };
 
     private const string Model = "ArtistModel";
 
@@ -105,7 +108,8 @@ public sealed class GameModelLoaderExample : DeveloperTool
 
     public static void LoadGameModel(string charName, string? pose, string modelType, int charID)
     {
-        var look = charID < 1 ? Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", charName) : Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharID = ? LIMIT 1", charID);
+        var look = charID < 1 ? Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", charName)
+            : Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharID = ? LIMIT 1", charID);
         if (look is null)
         {
             Log.Warn($"No record found for: {charName} / charID {charID}");

@@ -71,8 +71,9 @@ public abstract class PackWardrobe : SceneComponent
 
     private static ClothingItem Of(ClothingItemDefinition item, string pack) => new()
     {
-        Name = item.ItemName, Category = item.Category, Pack = pack, IsAccessory = item.IsAccessory, isFeaturedItem = item.IsFeaturedItem, hidesAllOtherClothing = item.HideAllOtherClothing,
-        GenderSpecific = item.GenderSpecific, SceneObjects = item.SceneObjects, Materials = item.Materials, MaleVariant = item.MaleVariant, FemaleVariant = item.FemaleVariant,
+        Name = item.ItemName, Category = item.Category, Pack = pack, IsAccessory = item.IsAccessory, isFeaturedItem = item.IsFeaturedItem,
+        hidesAllOtherClothing = item.HideAllOtherClothing, GenderSpecific = item.GenderSpecific, SceneObjects = item.SceneObjects,
+        Materials = item.Materials, MaleVariant = item.MaleVariant, FemaleVariant = item.FemaleVariant,
         AdditionalParts = item.AdditionalParts, SecondaryMaterial = item.SecondaryMaterial,
     };
 }
@@ -114,7 +115,8 @@ public sealed class WardrobeManager : PackWardrobe
         }
     }
 
-    private static IEnumerable<SceneObject> PartsOf(ClothingItem item) => [.. item.SceneObjects, .. item.MaleVariant, .. item.FemaleVariant, .. item.AdditionalParts];
+    private static IEnumerable<SceneObject> PartsOf(ClothingItem item) =>
+        [.. item.SceneObjects, .. item.MaleVariant, .. item.FemaleVariant, .. item.AdditionalParts];
 }
 
 /// <summary>The garments are templates: what is worn is a copy, which goes when it is taken off.</summary>

@@ -57,10 +57,11 @@ public sealed class WardrobeSaveLoadExample : DeveloperTool
         if (Figures.Plan is null)
             return;
         figure = FigureBench.Man("Pack wardrobe", Object);
-        wardrobeManager = Object.Add<WardrobeManager>(manager => manager.Packs = [.. figure.GetAllClothingItems().GroupBy(item => item.Pack).Select(pack => new ClothingPackDefinition
-        {
-            PackName = pack.Key, Items = [.. pack.Select(Of)],
-        })]);
+        wardrobeManager = Object.Add<WardrobeManager>(manager => manager.Packs = [.. figure.GetAllClothingItems()
+            .GroupBy(item => item.Pack).Select(pack => new ClothingPackDefinition
+            {
+                PackName = pack.Key, Items = [.. pack.Select(Of)],
+            })]);
     }
 
     protected override void Started()
@@ -78,8 +79,9 @@ public sealed class WardrobeSaveLoadExample : DeveloperTool
 
     private static ClothingItemDefinition Of(ClothingItem item) => new()
     {
-        ItemName = item.Name, Category = item.Category, IsFeaturedItem = item.isFeaturedItem, HideAllOtherClothing = item.hidesAllOtherClothing, IsAccessory = item.IsAccessory,
-        GenderSpecific = item.GenderSpecific, SceneObjects = item.SceneObjects, Materials = item.Materials ?? [], MaleVariant = item.MaleVariant, FemaleVariant = item.FemaleVariant,
+        ItemName = item.Name, Category = item.Category, IsFeaturedItem = item.isFeaturedItem, HideAllOtherClothing = item.hidesAllOtherClothing,
+        IsAccessory = item.IsAccessory, GenderSpecific = item.GenderSpecific, SceneObjects = item.SceneObjects,
+        Materials = item.Materials ?? [], MaleVariant = item.MaleVariant, FemaleVariant = item.FemaleVariant,
         AdditionalParts = item.AdditionalParts, SecondaryMaterial = item.SecondaryMaterial,
     };
 }

@@ -47,7 +47,11 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowActionButton)]); }
 
     /// <summary>There is one manager at a time: while one works for the player, the others can't be hired.</summary>
-    public bool ManagerActionsEnabled { get; set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton), nameof(IsPlaceTaken)]); } = true;
+    public bool ManagerActionsEnabled
+    {
+        get;
+        set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton), nameof(IsPlaceTaken)]);
+    } = true;
 
     public bool IsFavorite { get; set => Change(ref field, value, [nameof(StarIcon)]); }
 
@@ -58,7 +62,8 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string Detail => TypeText + " • " + Subtitle;
 
     /// <summary>Where one meets people of this trade, as a step of the scene.</summary>
-    public string Place => Type switch { ContactType.Manager => "manager", ContactType.Producer => "producer", ContactType.Songwriter => "songwriter", _ => "act" };
+    public string Place =>
+        Type switch { ContactType.Manager => "manager", ContactType.Producer => "producer", ContactType.Songwriter => "songwriter", _ => "act" };
 
     public int Stars => Math.Clamp(Level, 0, 5);
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";

@@ -109,7 +109,8 @@ public sealed partial class RelationshipsViewModel
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
-        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?", "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
+        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?",
+        "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
     /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
     private void DeleteContact(ContactItemViewModel contact)

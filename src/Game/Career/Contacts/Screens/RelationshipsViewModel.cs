@@ -90,7 +90,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
-        ? $"Finds a level {level} manager, who does {(level > 2 ? "tasks, teams and campaigns" : "tasks")} for you. From ${ManagerGenerator.LeastPay(level):N0} every four weeks" : "Somebody new to the trade, who charges less than others";
+        ? $"Finds a level {level} manager, who does {(level > 2 ? "tasks, teams and campaigns" : "tasks")} for you. From ${ManagerGenerator.LeastPay(level):N0} every four weeks"
+        : "Somebody new to the trade, who charges less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }
@@ -183,7 +184,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
             Id = row.Id, Name = row.Name, Type = type, Gender = row.Gender, Region = region, Closeness = Math.Clamp(row.Relation, 0, 100),
             Genre = type == ContactType.Manager ? "" : genre, Subtitle = type == ContactType.Manager ? region : genre,
             Level = type == ContactType.Artist ? Math.Clamp((int)MathF.Round(row.Talent / 20), 1, 5) : row.Level,
-            Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = type == ContactType.Manager ? ManagerPay.PartOf(row.Id) : 0, IsHired = row.IsHired, IsPartner = row.IsPartner, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
+            Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = type == ContactType.Manager ? ManagerPay.PartOf(row.Id) : 0, IsHired = row.IsHired,
+            IsPartner = row.IsPartner, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
             Traits = type == ContactType.Manager ? ManagerTraits.Of(row.Id).ConvertAll(trait => new TraitButton(trait)) : []
         };
     }
@@ -210,16 +212,17 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         // All that depends on who is there, and on the filter.
         foreach (var name in (string[])
             [
-                nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
-                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(WhereToMeet), nameof(IsEmpty),
+                nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount),
+                nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected), nameof(IsProducersFilterSelected),
+                nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(WhereToMeet), nameof(IsEmpty),
                 nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);
         }
 
-        bool Matches(ContactItemViewModel contact) =>
-            ((string[])[contact.Name, contact.Genre, contact.Subtitle, contact.Region]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+        bool Matches(ContactItemViewModel contact) => ((string[])[contact.Name, contact.Genre, contact.Subtitle, contact.Region])
+            .Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
 
         bool IsSelected(ContactItemViewModel contact) => contact.Type == SelectedContact?.Type && contact.Id == SelectedContact.Id;
     }

@@ -75,7 +75,8 @@ public sealed class AwardBribesPanel : MorPanel
         if (Award is not { } award)
             return;
         var fees = PaidPromotion.FeesOf(award, Release);
-        (QualityFee.Text, GenreFee.Text, PayolaCost.Text) = ("Quality Fee: " + Money(fees.Quality), "Genre Fee: " + Money(fees.Genre), "Payola Cost: " + Money(fees.Payola));
+        (QualityFee.Text, GenreFee.Text, PayolaCost.Text) =
+            ("Quality Fee: " + Money(fees.Quality), "Genre Fee: " + Money(fees.Genre), "Payola Cost: " + Money(fees.Payola));
         CostText.Text = "Estimated Costs: " + Money(fees.Total);
         IsReady = !ReleaseChoice.Active || Release is not null;
     }

@@ -62,7 +62,9 @@ public sealed class ScalperbotsPanel : MorPanel
     {
         MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
         var usual = tourCost * Gigs.TourShare() * (1 - Attributes.ManagersPart());
-        Outlook.Text = !HasTour ? "" : buyers == 0 ? Nobody : FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. With this markup, the tickets bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}.");
+        Outlook.Text = !HasTour ? ""
+            : buyers == 0 ? Nobody
+            : FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. With this markup, the tickets bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}.");
     }
 
     private void OnTourChange()

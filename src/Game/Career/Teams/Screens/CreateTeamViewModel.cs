@@ -77,8 +77,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public IReadOnlyList<TeamMemberCandidateViewModel> FilteredAndSortedMembers { get; private set => SetProperty(ref field, value); } = [];
 
     /// <summary>Who has been chosen; before that, some of those who could be.</summary>
-    public IReadOnlyList<TeamMember> Gathered =>
-        [.. (SelectedCount > 0 ? Selected : AvailableMembers).Where(member => member.Name != GameManager.playerName).Select(Person).Take(TeamsViewModel.PlacesOnStage)];
+    public IReadOnlyList<TeamMember> Gathered => [.. (SelectedCount > 0 ? Selected : AvailableMembers)
+        .Where(member => member.Name != GameManager.playerName).Select(Person).Take(TeamsViewModel.PlacesOnStage)];
 
     public int SelectedCount => Selected.Count();
     public int TotalCost => Selected.Sum(member => member.Cost);
@@ -90,7 +90,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
     /// <summary>The genres that the chosen ones bring.</summary>
     public string PrimaryGenre =>
         SelectedCount == 0 ? "Select members to see genres"
-        : string.Join(", ", Selected.Where(member => member.HasGenre).Select(member => member.Genre).Distinct().Order(StringComparer.InvariantCulture)) is { Length: > 0 } genres ? genres
+        : string.Join(", ", Selected.Where(member => member.HasGenre).Select(member => member.Genre)
+            .Distinct().Order(StringComparer.InvariantCulture)) is { Length: > 0 } genres ? genres
         : "No genres specified";
 
     public bool IsSongwritingType => TeamType == ContactType.Songwriter;
@@ -100,8 +101,10 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public string ActionButtonText => IsEditMode ? "Save Changes" : "Create Team";
 
     /// <summary>One for each thing to sort by; the chosen one tells its direction. Writers take nothing.</summary>
-    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Cost", "Genre"]).Where(name => IsProductionType || name != "Cost").Select(name =>
-        SortOption.ToString().StartsWith(name, StringComparison.Ordinal) ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true) : new SortChoice(name, name + "Ascending", false))];
+    public IReadOnlyList<SortChoice> SortChoices =>
+        [.. ((string[])["Name", "Level", "Cost", "Genre"]).Where(name => IsProductionType || name != "Cost").Select(name =>
+            SortOption.ToString().StartsWith(name, StringComparison.Ordinal) ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true)
+            : new SortChoice(name, name + "Ascending", false))];
 
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand CreateTeamCommand { get; }
@@ -194,7 +197,8 @@ public sealed class CreateTeamViewModel : ViewModelBase
         var members = Selected.ToList();
         var team = new TeamItemViewModel
         {
-            TeamId = editing?.TeamId ?? 0, TeamName = TeamName, TeamType = TeamType, TotalCost = TotalCost, AverageLevel = (int)Math.Round(members.Average(member => member.Level)),
+            TeamId = editing?.TeamId ?? 0, TeamName = TeamName, TeamType = TeamType,
+            TotalCost = TotalCost, AverageLevel = (int)Math.Round(members.Average(member => member.Level)),
             PrimaryGenre = PrimaryGenre, IsActive = editing?.IsActive ?? true, MemberCount = members.Count, Members = members.ConvertAll(Person)
         };
         if (IsEditMode ? parent.OnTeamUpdated(team, members) : parent.OnTeamCreated(team, members))

@@ -35,9 +35,11 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     /// <summary>What it means to be active, with its price.</summary>
     public static string AtWork(ContactType type) => type == ContactType.Producer
-        ? $"This team produces your songs for {FeeOf(type)}, unless you choose somebody else." : "This team writes your songs, unless you choose somebody else.";
+        ? $"This team produces your songs for {FeeOf(type)}, unless you choose somebody else."
+        : "This team writes your songs, unless you choose somebody else.";
 
     public string MemberBadgeText => "MEMBER";
-    public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", FeeOf(TeamType), PrimaryGenre }.Where(part => part != ""));
+    public string Detail =>
+        string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", FeeOf(TeamType), PrimaryGenre }.Where(part => part != ""));
     public string Names => string.Join(", ", Members.Select(member => member.Name));
 }

@@ -34,7 +34,12 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 
     /// <summary>A producer's own price tells what a team saves.</summary>
-    public string Detail => Type switch { ContactType.Artist => "Your band", ContactType.Producer => Cost > 0 ? $"${Cost:N0} without a team" : "Free without a team", _ => MemberType } + " • " + Genre;
+    public string Detail => Type switch
+    {
+        ContactType.Artist => "Your band",
+        ContactType.Producer => Cost > 0 ? $"${Cost:N0} without a team" : "Free without a team",
+        _ => MemberType
+    } + " • " + Genre;
 
     public bool Matches(string search) =>
         ((string[])[Name, Genre, Region, MemberType]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));

@@ -13,12 +13,13 @@ public sealed partial class TeamsViewModel
     });
 
     /// <summary>What the team is for, and whether it is active, stay as they were.</summary>
-    public bool OnTeamUpdated(TeamItemViewModel updatedTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) => Store(updatedTeam, members, "updated", () =>
-    {
-        Db.Execute("UPDATE Teams SET TeamName = ?, PrimaryGenre = ?, TotalCost = ?, AverageLevel = ? WHERE TeamID = ?",
-            updatedTeam.TeamName, updatedTeam.PrimaryGenre, updatedTeam.TotalCost, updatedTeam.AverageLevel, updatedTeam.TeamId);
-        Db.Execute("DELETE FROM TeamMembers WHERE TeamID = ?", updatedTeam.TeamId);
-    });
+    public bool OnTeamUpdated(TeamItemViewModel updatedTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) =>
+        Store(updatedTeam, members, "updated", () =>
+        {
+            Db.Execute("UPDATE Teams SET TeamName = ?, PrimaryGenre = ?, TotalCost = ?, AverageLevel = ? WHERE TeamID = ?",
+                updatedTeam.TeamName, updatedTeam.PrimaryGenre, updatedTeam.TotalCost, updatedTeam.AverageLevel, updatedTeam.TeamId);
+            Db.Execute("DELETE FROM TeamMembers WHERE TeamID = ?", updatedTeam.TeamId);
+        });
 
     private void LoadTeams()
     {
@@ -39,8 +40,9 @@ public sealed partial class TeamsViewModel
             var members = TeamData.Members();
             return read().ConvertAll(team => new TeamItemViewModel
             {
-                TeamId = team.TeamID, TeamName = team.TeamName, TeamType = Enum.Parse<ContactType>(team.TeamType), TotalCost = team.TotalCost, AverageLevel = team.AverageLevel,
-                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team is { IsActive: true, RequesterName: null }, Members = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
+                TeamId = team.TeamID, TeamName = team.TeamName, TeamType = Enum.Parse<ContactType>(team.TeamType), TotalCost = team.TotalCost,
+                AverageLevel = team.AverageLevel, PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team is { IsActive: true, RequesterName: null },
+                Members = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
                 // The act's own people aren't in its list of members, nor is the player.
                 MemberCount = team.RequesterName is null ? members[team.TeamID].Count() : team.ActMembers + 1,
                 RequesterName = team.RequesterName ?? ""
@@ -95,7 +97,8 @@ public sealed partial class TeamsViewModel
         if (!Try("updating", () => TeamData.Activate(team.TeamType, team.IsActive ? 0 : team.TeamId)))
             return;
         LoadTeams();
-        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.AtWork(team.TeamType))}", "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
+        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.AtWork(team.TeamType))}",
+            "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
     }
 
     private bool Try(string what, Action change)

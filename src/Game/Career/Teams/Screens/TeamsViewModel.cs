@@ -48,7 +48,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
 
     /// <summary>The first team around the player, who stands there anyway; without one, people who could be asked.</summary>
     public IReadOnlyList<TeamMember> Gathered => CurrentTeams is [var first, ..] ? [.. first.Members.Where(member => member.Name != GameManager.playerName)]
-        : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0)).Select(candidate => new TeamMember { Name = candidate.Name, Gender = candidate.Gender }).Take(PlacesOnStage)];
+        : [.. TeamCandidate.Professionals(ContactType.Songwriter, 0).Concat(TeamCandidate.Professionals(ContactType.Producer, 0))
+            .Select(candidate => new TeamMember { Name = candidate.Name, Gender = candidate.Gender }).Take(PlacesOnStage)];
 
     /// <summary>Whoever works for others can belong to an act's team.</summary>
     public bool ShowTeamsYoureOnTab { get; }
@@ -84,7 +85,8 @@ public sealed partial class TeamsViewModel : ViewModelBase
     }
 
     private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
-        team.IsPlayerMember ? $"{team.RequesterName} won't ask this team for songs any more." : $"\"{team.TeamName}\" will no longer write or produce together. Everybody stays in your contacts.",
+        team.IsPlayerMember ? $"{team.RequesterName} won't ask this team for songs any more."
+            : $"\"{team.TeamName}\" will no longer write or produce together. Everybody stays in your contacts.",
         team.IsPlayerMember ? "Leave" : "Delete", "Cancel", Tone.Danger, () => DeleteTeam(team), null);
 
     private void ShowList()

@@ -14,10 +14,14 @@ public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIva
 
     public void RetrieveRadioCharts(RadioHomeModel list)
     {
-        var labels = Db.Query<RecordLabels>("SELECT RecordCompanyId, Name FROM recordlabels WHERE RecordCompanyId > 0").ToLookup(label => label.RecordCompanyId, label => label.Name);
+        var labels = Db.Query<RecordLabels>("SELECT RecordCompanyId, Name FROM recordlabels WHERE RecordCompanyId > 0")
+            .ToLookup(label => label.RecordCompanyId, label => label.Name);
         (chartName, List) = (list.title, list);
         var next = list.IsTop40 ? list.Singles.Find(single => single.tPos > Top) : null;
-        Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels[single.RecordCompanyId].FirstOrDefault() ?? "Independent") { IsFirstBelow = single == next });
+        Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels[single.RecordCompanyId].FirstOrDefault() ?? "Independent")
+        {
+            IsFirstBelow = single == next
+        });
     }
 }
 

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>The network's lists. One that nobody is on is left out.</summary>
 public sealed class DIvavEdazuHome : UiElement
 {
-    public DIvavEdazuHome(SceneObject screen, Action<RadioHomeModel> open) : base(nameof(DIvavEdazuHome), screen) => OnButtonClick = new DelegateCommand<RadioHomeModel>(open);
+    public DIvavEdazuHome(SceneObject screen, Action<RadioHomeModel> open) : base(nameof(DIvavEdazuHome), screen) =>
+        OnButtonClick = new DelegateCommand<RadioHomeModel>(open);
 
     public IReadOnlyList<RadioHomeModel> Data
     {
@@ -21,7 +22,8 @@ public sealed class DIvavEdazuHome : UiElement
     public DelegateCommand<RadioHomeModel> OnButtonClick { get; }
 
     public void RetrieveRadioCharts() => Data = [.. Read()];
-    public void RetrievePlayerCharts() => Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))];
+    public void RetrievePlayerCharts() =>
+        Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))];
 
     private static IEnumerable<RadioHomeModel> Read() =>
         from list in Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists ORDER BY sortId")

@@ -1,7 +1,8 @@
 namespace KEL;
 
 /// <summary>How a region's radio treats a single. What isn't known yet is a question mark.</summary>
-public sealed record RadioMetrics(string MetricLabel, string RotationLevel, string Rank, string Peak, string AudienceImpressions, string TotalAudienceImpressions, string WeeskOnRadio, string DateAdded)
+public sealed record RadioMetrics(string MetricLabel, string RotationLevel, string Rank, string Peak,
+    string AudienceImpressions, string TotalAudienceImpressions, string WeeskOnRadio, string DateAdded)
 {
     private const int LastPlace = 100;
     private const string Unknown = "?", None = "N/A";
@@ -29,7 +30,8 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
         return new($"Performance Metrics for DIvavEdazu ({region.Region})", UIMaster.GetRotationLevel(radio.CurrentRotationLevel),
             isHeard ? $"{radio.RankTW} ({radio.RankLW})" : None,
             radio.TotalAudience > 0 && radio.Peak <= LastPlace ? $"{radio.Peak}" : None,
-            single.IsFromArchive ? None : Million(radio.AudienceImpression), Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None);
+            single.IsFromArchive ? None : Million(radio.AudienceImpression),
+            Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None);
 
         static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
     }

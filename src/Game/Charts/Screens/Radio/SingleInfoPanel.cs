@@ -49,7 +49,8 @@ public sealed class SingleInfoPanel : UiElement
         if (Selected is not { } region)
             return;
         XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
-            $"\"{Single!.Title}\" goes off the air ({region.Region}). People who hear a song on the radio go and stream it. To have it played again, you'd have to send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}", "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
+            $"\"{Single!.Title}\" goes off the air ({region.Region}). People who hear a song on the radio go and stream it. To have it played again, you'd have to send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}",
+            "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
     }
 
     private void PullFromRadio()
@@ -63,7 +64,8 @@ public sealed class SingleInfoPanel : UiElement
 
     private void SetRadioStationRegionsPanel()
     {
-        var sent = Db.Query<DiscsSentToRadio>("SELECT * FROM DiscsSentToRadio WHERE DiscID = ? ORDER BY SentID", Single!.DiscID).ToLookup(submission => submission.Region);
+        var sent = Db.Query<DiscsSentToRadio>("SELECT * FROM DiscsSentToRadio WHERE DiscID = ? ORDER BY SentID", Single!.DiscID)
+            .ToLookup(submission => submission.Region);
         regionObjects = [.. Regions.Listed.Select(region => new RadioRegionTemplate(region, StatusOf(region)))];
 
         string StatusOf(string region) =>
@@ -87,5 +89,6 @@ public sealed record RadioRegionTemplate(string RegionName, string RadioStatus)
     /// <summary>What was taken off the air can be sent anew; a refusal stands.</summary>
     public bool CanSend => RadioStatus is "Unsent" or "Removed";
     public string StatusText => RadioStatus switch { "Unsent" => "", Blocked => "Not released here", _ => RadioStatus };
-    public string StatusColor => RadioStatus switch { "Accepted" => Tone.Good, "Pending" or "Further Consideration" => Tone.Fair, "Rejected" or "Removed" => Tone.Bad, _ => Tone.Quiet };
+    public string StatusColor =>
+        RadioStatus switch { "Accepted" => Tone.Good, "Pending" or "Further Consideration" => Tone.Fair, "Rejected" or "Removed" => Tone.Bad, _ => Tone.Quiet };
 }

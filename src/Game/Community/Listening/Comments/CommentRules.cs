@@ -12,7 +12,8 @@ internal static class CommentRules
     /// <summary>An emoji counts once.</summary>
     public static int Count(string text) => text.EnumerateRunes().Count();
 
-    public static bool IsBody(string? text) => !string.IsNullOrWhiteSpace(text) && Count(text) <= MostCharacters && text.All(letter => letter is '\t' or '\n' or (>= ' ' and not '\x7f'));
+    public static bool IsBody(string? text) =>
+        !string.IsNullOrWhiteSpace(text) && Count(text) <= MostCharacters && text.All(letter => letter is '\t' or '\n' or (>= ' ' and not '\x7f'));
 
     public static bool IsPosition(double position, double duration) => duration is > 0 and < double.PositiveInfinity && position >= 0 && position <= duration;
 
@@ -35,7 +36,8 @@ internal static class CommentRules
         if (!(Math.Abs(answer.duration_seconds - duration) <= DurationTolerance))
             return null;
         return markers.OfType<ZorezOruziCommentMarker>()
-            .Where(marker => marker is { bucket_index: >= 0, count: > 0 } && IsPosition(marker.start_seconds, duration) && IsPosition(marker.end_seconds, duration) && marker.start_seconds <= marker.end_seconds)
+            .Where(marker => marker is { bucket_index: >= 0, count: > 0 } && IsPosition(marker.start_seconds, duration)
+                && IsPosition(marker.end_seconds, duration) && marker.start_seconds <= marker.end_seconds)
             .DistinctBy(marker => marker.bucket_index).ToArray();
     }
 }

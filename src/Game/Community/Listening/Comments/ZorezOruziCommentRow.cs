@@ -28,7 +28,9 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
     public string AuthorLabel => IsVirtual ? "Virtual fan" : "";
     public ImageSource? AvatarSource => image?.Source;
     public bool HasAvatarSource => AvatarSource is not null;
-    public string AvatarInitials => image is { Initials: { Length: > 0 } initials } ? initials : string.IsNullOrWhiteSpace(Name) ? "?" : ZorezOruziCard.InitialOf(Name);
+    public string AvatarInitials => image is { Initials: { Length: > 0 } initials } ? initials
+        : string.IsNullOrWhiteSpace(Name) ? "?"
+        : ZorezOruziCard.InitialOf(Name);
     public string AvatarBackground => image is { Initials.Length: > 0 } ? image.Background : IsVirtual ? "#633B19" : "#343434";
     public bool CanDelete => !IsVirtual && comment.viewer_capabilities is { can_delete: true };
     public bool CanReport => comment.viewer_capabilities is { can_report: true };

@@ -163,7 +163,8 @@ public sealed partial class ZorezOruziCommentsViewModel
     /// <summary>After such an answer there is no thread any more.</summary>
     private static bool IsClosing(long status, string? code) => status is 401 or 403 or 404 || code is "RECORDING_VERSION_MISMATCH" or "DURATION_UNAVAILABLE";
 
-    private void Fail<T>(RecordingApiResult<T> answer, bool isAboutOne = false) where T : class => Fail(answer.Status, answer.ErrorCode, answer.RetryAfterSeconds, isAboutOne);
+    private void Fail<T>(RecordingApiResult<T> answer, bool isAboutOne = false) where T : class =>
+        Fail(answer.Status, answer.ErrorCode, answer.RetryAfterSeconds, isAboutOne);
 
     /// <param name="isAboutOne">The call was about one comment, which may have gone by itself.</param>
     private void Fail(long status, string? code, double delay, bool isAboutOne = false)

@@ -41,7 +41,8 @@ public sealed partial class ZorezOruziCommentsViewModel
         : generalComment ? "General reaction · no timestamp"
         : IsAtMoment ? LabelOf(position()) : "Play this song to choose a moment";
 
-    public bool CanPost => Alive && IsAvailable && !IsBusy && !storageFault && MayAsk && MayWrite && (HasPending || (authorReady && (generalComment || IsAtMoment) && CommentRules.IsBody(CommentRules.Normalize(draft))));
+    public bool CanPost => Alive && IsAvailable && !IsBusy && !storageFault && MayAsk && MayWrite
+        && (HasPending || (authorReady && (generalComment || IsAtMoment) && CommentRules.IsBody(CommentRules.Normalize(draft))));
 
     private bool IsAtMoment => CommentRules.IsPosition(position(), duration);
 
@@ -74,7 +75,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private void Keep(ZorezOruziCommentWrite write) => (pending, draft) = (write, write.body!);
 
-    private static bool IsOfDisk(Exception failure) => failure is IOException or InvalidDataException or UnauthorizedAccessException or System.Text.Json.JsonException;
+    private static bool IsOfDisk(Exception failure) =>
+        failure is IOException or InvalidDataException or UnauthorizedAccessException or System.Text.Json.JsonException;
 
     private void FailStorage(string message, Exception failure)
     {
@@ -109,7 +111,11 @@ public sealed partial class ZorezOruziCommentsViewModel
     /// <summary>A comment must be on disk before it is on its way: a retry then sends the same.</summary>
     private bool KeepDraft()
     {
-        var write = new ZorezOruziCommentWrite { recording_version_id = version, body = CommentRules.Normalize(draft), author_profile_id = authorProfileId, position_seconds = generalComment ? null : position() };
+        var write = new ZorezOruziCommentWrite
+        {
+            recording_version_id = version, body = CommentRules.Normalize(draft),
+            author_profile_id = authorProfileId, position_seconds = generalComment ? null : position()
+        };
         try
         {
             outbox.Save(uid, track, write);
@@ -125,7 +131,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     private bool IsConfirmed(RecordingApiResult<ZorezOruziCommentCreated> answer, ZorezOruziCommentWrite sent) =>
         answer is { Succeeded: true, Value.comment: { author_kind: "human" } posted } && CommentRules.IsValid(posted, track, version, duration)
-        && posted.body == sent.body && posted.position_seconds == sent.position_seconds && string.Equals(posted.author_profile_id, sent.author_profile_id, StringComparison.OrdinalIgnoreCase);
+        && posted.body == sent.body && posted.position_seconds == sent.position_seconds
+        && string.Equals(posted.author_profile_id, sent.author_profile_id, StringComparison.OrdinalIgnoreCase);
 
     private void Finish()
     {

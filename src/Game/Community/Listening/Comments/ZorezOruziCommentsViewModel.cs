@@ -22,10 +22,12 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
     /// <param name="duration">Of the recording, in seconds.</param>
     /// <param name="current">Whether the page is still there, for the same account.</param>
     /// <param name="position">Where the player is; no number while it plays something else.</param>
-    public ZorezOruziCommentsViewModel(ZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current, Func<double> position, Action<double> seek)
+    public ZorezOruziCommentsViewModel(ZorezOruziCommentsApi api, string? uid, string track,
+        string version, double duration, Func<bool> current, Func<double> position, Action<double> seek)
     {
         ArgumentNullException.ThrowIfNull(api);
-        (this.api, this.uid, this.track, this.version, this.duration, this.current, this.position, this.seek) = (api, uid, track, version, duration, current, position, seek);
+        (this.api, this.uid, this.track, this.version, this.duration, this.current, this.position, this.seek) =
+            (api, uid, track, version, duration, current, position, seek);
         ToggleTimingCommand = new DelegateCommand(ToggleTiming, () => CanEditDraft);
         RefreshCommand = new DelegateCommand(Refresh, () => CanRefresh);
         LoadMoreCommand = new DelegateCommand(LoadMore, () => CanLoadMore);
@@ -107,8 +109,9 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
         foreach (var row in Comments)
             row.SetReportOpen(row == reportTarget);
         OnPropertiesChanged(
-            nameof(ShowJoinProfile), nameof(CanJoinProfile), nameof(JoinProfileLabel), nameof(Draft), nameof(IsAvailable), nameof(IsBusy), nameof(HasComments), nameof(IsEmpty), nameof(TimingModeLabel),
-            nameof(HasPending), nameof(CanEditDraft), nameof(CanRefresh), nameof(CanLoadMore), nameof(CanPost), nameof(PostLabel), nameof(CharacterCount), nameof(PositionLabel), nameof(PostingAsLabel),
+            nameof(ShowJoinProfile), nameof(CanJoinProfile), nameof(JoinProfileLabel), nameof(Draft), nameof(IsAvailable), nameof(IsBusy),
+            nameof(HasComments), nameof(IsEmpty), nameof(TimingModeLabel), nameof(HasPending), nameof(CanEditDraft), nameof(CanRefresh),
+            nameof(CanLoadMore), nameof(CanPost), nameof(PostLabel), nameof(CharacterCount), nameof(PositionLabel), nameof(PostingAsLabel),
 nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ToggleTimingCommand, JoinProfileCommand, RefreshCommand, LoadMoreCommand, PostCommand, SubmitReportCommand])
             command.RaiseCanExecuteChanged();

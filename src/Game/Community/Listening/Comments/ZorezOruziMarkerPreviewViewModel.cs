@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>What was said around one moment of a recording, a comment at a time.</summary>
 /// <param name="api">Ends with the preview.</param>
 /// <param name="current">Whether the page is still there, for the same account.</param>
-public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current) : ViewModelBase
+public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, string? uid,
+    string track, string version, double duration, Func<bool> current) : ViewModelBase
 {
     private const int Most = 200;
     private const double Lifetime = 60, ShortestPause = 10;
@@ -27,7 +28,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     public string Author => Shown is null ? "" : ZorezOruziCommentPresentation.PreviewAuthor(Shown);
     public string Body => Shown?.body ?? "";
     public string Timestamp => Shown is null ? "" : PlayTime.Position(Shown.position_seconds);
-    public string CountText => items.Count == 0 ? "0 loaded" : string.Create(CultureInfo.InvariantCulture, $"{index + 1} / {items.Count}{(HasNextPage ? "+" : "")}");
+    public string CountText =>
+        items.Count == 0 ? "0 loaded" : string.Create(CultureInfo.InvariantCulture, $"{index + 1} / {items.Count}{(HasNextPage ? "+" : "")}");
     public bool CanPrevious => IsOpenNow && index > 0;
     public bool CanNext => MayRead && (index < items.Count - 1 || (items.Count < Most && HasNextPage));
     public bool CanRetry => MayRead && HasMessage;
@@ -216,14 +218,14 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     }
 
     /// <summary>The moment at which one marker ends belongs to the next, but the last one ends with the recording.</summary>
-    private bool IsHere(ZorezOruziComment comment) =>
-        comment.IsTimed && CommentRules.IsValid(comment, track, version, duration) && comment.position_seconds >= start && (comment.position_seconds < end || (comment.position_seconds == end && end == duration));
+    private bool IsHere(ZorezOruziComment comment) => comment.IsTimed && CommentRules.IsValid(comment, track, version, duration)
+        && comment.position_seconds >= start && (comment.position_seconds < end || (comment.position_seconds == end && end == duration));
 
     private void Changed()
     {
         OnPropertiesChanged(
-            nameof(IsOpen), nameof(IsBusy), nameof(HasComment), nameof(HasMessage), nameof(Message), nameof(Summary), nameof(Author), nameof(Body), nameof(Timestamp), nameof(CountText), nameof(CanPrevious),
-            nameof(CanNext), nameof(CanRetry));
+            nameof(IsOpen), nameof(IsBusy), nameof(HasComment), nameof(HasMessage), nameof(Message), nameof(Summary), nameof(Author),
+            nameof(Body), nameof(Timestamp), nameof(CountText), nameof(CanPrevious), nameof(CanNext), nameof(CanRetry));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[PreviousCommand, NextCommand, RetryCommand])
             command.RaiseCanExecuteChanged();
     }

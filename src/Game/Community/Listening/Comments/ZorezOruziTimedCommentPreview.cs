@@ -69,18 +69,21 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
             commentStep = Step.There;
             if (!answer.Succeeded || answer.Value is not { schema_version: 1, comments: not null } page || page.recording_version_id != version)
                 return;
-            comments.AddRange(page.comments.Take(Most).Where(comment => CommentRules.IsValid(comment, track, version, duration) && comment.IsTimed).DistinctBy(comment => comment.comment_id));
+            comments.AddRange(page.comments.Take(Most).Where(comment => CommentRules.IsValid(comment, track, version, duration) && comment.IsTimed)
+                .DistinctBy(comment => comment.comment_id));
         });
     }
 
     /// <summary>The first comment that belongs to a marker.</summary>
     public ZorezOruziComment? In(ZorezOruziCommentMarker marker) =>
         !Alive || !visible || !markers.Contains(marker) ? null
-        : comments.Where(comment => comment.position_seconds >= marker.start_seconds && comment.position_seconds <= marker.end_seconds).MinBy(comment => comment.position_seconds);
+        : comments.Where(comment => comment.position_seconds >= marker.start_seconds && comment.position_seconds <= marker.end_seconds)
+            .MinBy(comment => comment.position_seconds);
 
     /// <summary>What was said last before a moment, while it isn't long ago.</summary>
-    public ZorezOruziComment? At(double position) =>
-        !Alive || !visible ? null : comments.Where(comment => comment.position_seconds <= position && position - comment.position_seconds <= ShownSeconds).MaxBy(comment => comment.position_seconds);
+    public ZorezOruziComment? At(double position) => !Alive || !visible ? null
+        : comments.Where(comment => comment.position_seconds <= position && position - comment.position_seconds <= ShownSeconds)
+            .MaxBy(comment => comment.position_seconds);
 
     /// <summary>The beginning of a text, on one line.</summary>
     /// <param name="length">As a reader counts letters.</param>

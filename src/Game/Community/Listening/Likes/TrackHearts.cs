@@ -90,7 +90,8 @@ internal sealed class TrackHearts(CommunityVisit visit)
 
     private ZorezOruziLikesViewModel Make(string track, string version)
     {
-        var heart = new ZorezOruziLikesViewModel(new ZorezOruziLikesApi(), visit.Uid, track, version, () => visit.IsAlive && visit.IsVisible && !visit.Pages.IsTrack);
+        var heart = new ZorezOruziLikesViewModel(new ZorezOruziLikesApi(), visit.Uid,
+            track, version, () => visit.IsAlive && visit.IsVisible && !visit.Pages.IsTrack);
         var told = "";
         heart.PropertyChanged += (_, change) =>
         {

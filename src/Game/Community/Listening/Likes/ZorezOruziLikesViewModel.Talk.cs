@@ -169,7 +169,8 @@ public sealed partial class ZorezOruziLikesViewModel
             : "Confirming your like change. Retrying…");
     }
 
-    private static double Pause(int attempts, double wanted) => Math.Max(double.IsFinite(wanted) ? wanted : 0, Math.Min(LongestPause, Math.Pow(2, Math.Max(1, attempts))));
+    private static double Pause(int attempts, double wanted) =>
+        Math.Max(double.IsFinite(wanted) ? wanted : 0, Math.Min(LongestPause, Math.Pow(2, Math.Max(1, attempts))));
 
     /// <summary>Whether the answer leaves nothing to try.</summary>
     private bool IsFinal(RecordingApiResult<ZorezOruziLikesState> result)

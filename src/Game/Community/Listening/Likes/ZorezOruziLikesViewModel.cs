@@ -24,10 +24,12 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     /// <param name="current">Whether it still belongs to who is signed in. Without one it never does.</param>
     /// <param name="clock">Real seconds.</param>
     /// <param name="loadsNow">Otherwise it asks at the first <see cref="Tick"/>.</param>
-    public ZorezOruziLikesViewModel(ZorezOruziLikesApi api, string? uid, string track, string version, Func<bool>? current, Func<double>? clock = null, bool loadsNow = false)
+    public ZorezOruziLikesViewModel(ZorezOruziLikesApi api, string? uid, string track,
+        string version, Func<bool>? current, Func<double>? clock = null, bool loadsNow = false)
     {
         ArgumentNullException.ThrowIfNull(api);
-        (this.api, this.uid, this.track, this.version, this.current, this.clock) = (api, uid, track, version, current ?? (() => false), clock ?? (() => FrameClock.Real));
+        (this.api, this.uid, this.track, this.version, this.current, this.clock) =
+            (api, uid, track, version, current ?? (() => false), clock ?? (() => FrameClock.Real));
         scope = LikeWishes.Of(uid, track);
         wish = scope.Join(version);
         observedEpoch = scope.Epoch;
@@ -183,8 +185,9 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     private void Changed()
     {
         shown = (DesiredLiked, CanRetry);
-        OnPropertiesChanged(nameof(IsAvailable), nameof(IsFeatureVisible), nameof(IsLiked), nameof(DesiredLiked), nameof(IsBusy), nameof(IsPaused), nameof(HasMessage), nameof(Message), nameof(StatusText),
-            nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor), nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount), nameof(CanToggle), nameof(CanRetry));
+        OnPropertiesChanged(nameof(IsAvailable), nameof(IsFeatureVisible), nameof(IsLiked), nameof(DesiredLiked), nameof(IsBusy),
+            nameof(IsPaused), nameof(HasMessage), nameof(Message), nameof(StatusText), nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor),
+            nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount), nameof(CanToggle), nameof(CanRetry));
         ToggleCommand.RaiseCanExecuteChanged();
         RetryCommand.RaiseCanExecuteChanged();
     }

@@ -17,8 +17,11 @@ public sealed partial class RecordingPlayerOverlay
     public bool ShowSlider => !ShowWaveform;
 
     /// <summary>Only the platform's tracks have one.</summary>
-    public string WaveformMessage =>
-        service.PlaybackLoading ? "Loading recording…" : service.PlaybackError is not null ? "Audio unavailable" : ShowWaveform || !IsCommunity ? "" : Waveform is { HasMessage: true } ? Waveform.Message : "Waveform unavailable";
+    public string WaveformMessage => service.PlaybackLoading ? "Loading recording…"
+        : service.PlaybackError is not null ? "Audio unavailable"
+        : ShowWaveform || !IsCommunity ? ""
+        : Waveform is { HasMessage: true } ? Waveform.Message
+        : "Waveform unavailable";
 
     public bool ShowLike => likes is { IsFeatureVisible: true };
     public string HeartColor => likes?.HeartColor ?? "";
@@ -26,17 +29,22 @@ public sealed partial class RecordingPlayerOverlay
     public DelegateCommand LikeCommand => field ??= new(() => likes?.Press(), () => likes is { CanRetry: true } or { CanToggle: true, IsPaused: false });
 
     public bool ShowComment => shownComment is not null;
-    public string CommentAuthor => shownComment is null ? "" : $"{ZorezOruziTimedCommentPreview.Excerpt(ZorezOruziCommentPresentation.PreviewAuthor(shownComment), AuthorLetters)} · {PlayTime.Position(shownComment.position_seconds)}";
+    public string CommentAuthor => shownComment is null ? ""
+        : $"{ZorezOruziTimedCommentPreview.Excerpt(ZorezOruziCommentPresentation.PreviewAuthor(shownComment), AuthorLetters)} · {PlayTime.Position(shownComment.position_seconds)}";
     public string CommentBody => ZorezOruziTimedCommentPreview.Excerpt(shownComment?.body, CommentLetters);
 
     public DelegateCommand CommentsCommand => field ??= new(OpenComments, () => CanOpenTrack);
-    public DelegateCommand TrackCommand => field ??= new(() => XamlManager.NavigateToPlayingZorezOruziTrack(Playing.Track!, Playing.Version!, Playing.Uid!), () => CanOpenTrack && Title != "");
-    public DelegateCommand ArtistCommand => field ??= new(() => XamlManager.NavigateToPlayingZorezOruziArtist(Playing.Track!, Playing.Version!, Playing.Uid!), () => CanOpenArtist);
+    public DelegateCommand TrackCommand =>
+        field ??= new(() => XamlManager.NavigateToPlayingZorezOruziTrack(Playing.Track!, Playing.Version!, Playing.Uid!), () => CanOpenTrack && Title != "");
+    public DelegateCommand ArtistCommand =>
+        field ??= new(() => XamlManager.NavigateToPlayingZorezOruziArtist(Playing.Track!, Playing.Version!, Playing.Uid!), () => CanOpenArtist);
 
-    private (string? Track, string? Version, string? Uid) Playing => service.HasPlayback ? (service.CommunityTrackId, service.CommunityRecordingVersionId, SongRecordingService.CurrentUid) : default;
+    private (string? Track, string? Version, string? Uid) Playing =>
+        service.HasPlayback ? (service.CommunityTrackId, service.CommunityRecordingVersionId, SongRecordingService.CurrentUid) : default;
     private string? LikeProblem => likes is { IsPaused: true, HasMessage: true } ? likes.Message : null;
     private bool CanOpenTrack => PlatformId.IsValid(Playing.Track) && PlatformId.IsGuid(Playing.Version) && !string.IsNullOrEmpty(Playing.Uid) && IsCommunity;
-    private bool CanOpenArtist => CanOpenTrack && PlatformId.IsValid(service.CommunityTrack!.artist?.artist_id) && Subtitle != "" && Subtitle == service.PlaybackSubtitle;
+    private bool CanOpenArtist =>
+        CanOpenTrack && PlatformId.IsValid(service.CommunityTrack!.artist?.artist_id) && Subtitle != "" && Subtitle == service.PlaybackSubtitle;
     private bool CanComment => IsExpanded && ShowWaveform && CanPlay && service.PlaybackError is null;
 
     private void FollowLikes(bool isVisible)
@@ -150,8 +158,9 @@ public sealed partial class RecordingPlayerOverlay
     private void Tell()
     {
         OnPropertiesChanged(
-            nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(Act), nameof(CoverAddress), nameof(CoverSource), nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph),
-            nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
+            nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(Act), nameof(CoverAddress), nameof(CoverSource),
+            nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph), nameof(ShowSkip), nameof(Duration), nameof(Position),
+            nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
             nameof(LikeLabel), nameof(ShowComment), nameof(CommentAuthor), nameof(CommentBody));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[PlayCommand, SkipCommand, LikeCommand, CommentsCommand, TrackCommand, ArtistCommand])
             command.RaiseCanExecuteChanged();

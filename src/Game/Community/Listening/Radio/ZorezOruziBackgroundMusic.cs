@@ -18,7 +18,8 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
 
     static ZorezOruziBackgroundMusic() => Loop.OnReset(() => instance = null);
 
-    public static bool Active => GameManager.isGameActive && GameManager.currentState != GameManager.State.LoadingSave && (!GameManager.isGameLoading || GameManager.currentState == GameManager.State.Loading);
+    public static bool Active => GameManager.isGameActive && GameManager.currentState != GameManager.State.LoadingSave
+        && (!GameManager.isGameLoading || GameManager.currentState == GameManager.State.Loading);
 
     public static void Boot() => instance ??= Scene.Ensure<ZorezOruziBackgroundMusic>("ZorezOruziBackgroundMusic");
 
@@ -59,7 +60,8 @@ public sealed class ZorezOruziBackgroundMusic : SceneComponent
     }
 
     private static Binding? Present() =>
-        SignedCalls.CurrentUid is { Length: > 0 } uid && Attributes.gameID is { Length: > 0 } career && GameManager.PlayerDataService is { } database ? new(uid, career, SongRecordingService.SongCreditEnvironment, database) : null;
+        SignedCalls.CurrentUid is { Length: > 0 } uid && Attributes.gameID is { Length: > 0 } career && GameManager.PlayerDataService is { } database
+            ? new(uid, career, SongRecordingService.SongCreditEnvironment, database) : null;
 
     private void Bind(Binding? next)
     {

@@ -11,7 +11,8 @@ public sealed class ZorezOruziRadioCalloutState
     private bool finished = Machine.Device.Version != FirstVersion || Prefs.Int(PreferenceKey) != 0;
     private double startedAt;
 
-    public static string Message => "Now streaming real players on Zorez Oruzi Radio. Tap the small arrow to see the waveform and comments. Like tracks to support other players.";
+    public static string Message =>
+        "Now streaming real players on Zorez Oruzi Radio. Tap the small arrow to see the waveform and comments. Like tracks to support other players.";
 
     public bool Visible { get; private set; }
 

@@ -54,7 +54,8 @@ public sealed partial class ZorezOruziWaveformViewModel
         var count = group.Sum(CountOf);
         var button = new ZorezOruziTimelineMarker
         {
-            PositionSeconds = first.PositionSeconds, Accent = accents[slot % accents.Length], CountText = count <= MostWritten ? count.ToString(CultureInfo.InvariantCulture) : MostWritten + "+",
+            PositionSeconds = first.PositionSeconds, Accent = accents[slot % accents.Length],
+            CountText = count <= MostWritten ? count.ToString(CultureInfo.InvariantCulture) : MostWritten + "+",
             Label = string.Create(CultureInfo.InvariantCulture, $"{count} comments near {PlayTime.Text(first.PositionSeconds)}"),
             Command = new DelegateCommand(() => Press(group, count), () => CanPress(first)),
         };

@@ -30,7 +30,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
     /// <param name="api">Ends with the waveform.</param>
     /// <param name="current">Whether the screen around it is still there, for the same account.</param>
     /// <param name="versionMismatch">The track plays another recording by now.</param>
-    public ZorezOruziWaveformViewModel(IZorezOruziListeningApi api, string? uid, Func<bool> current, Action<double> seekSeconds, Action? versionMismatch = null) =>
+    public ZorezOruziWaveformViewModel(IZorezOruziListeningApi api, string? uid,
+        Func<bool> current, Action<double> seekSeconds, Action? versionMismatch = null) =>
         (this.api, this.uid, this.current, seek, this.versionMismatch) = (api, uid, current, seekSeconds, versionMismatch);
 
     public ObservableCollection<ZorezOruziWaveformBar> Bars { get; } = [];
@@ -178,7 +179,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
         }
         else if (answer.Status == 429 || ApiAnswer.IsUncertain(answer.Status))
         {
-            due = FrameClock.Real + Math.Max(SafeDelay(answer.RetryAfterSeconds), Math.Min(LongestFailure, FirstFailure * Math.Pow(2, Math.Min(4, failures++))));
+            due = FrameClock.Real
+                + Math.Max(SafeDelay(answer.RetryAfterSeconds), Math.Min(LongestFailure, FirstFailure * Math.Pow(2, Math.Min(4, failures++))));
             SetMessage("Waveform is taking a moment. You can keep listening.");
         }
         else
@@ -248,7 +250,8 @@ public sealed partial class ZorezOruziWaveformViewModel : ViewModelBase
 
     private void Changed()
     {
-        OnPropertiesChanged(nameof(IsReady), nameof(DurationSeconds), nameof(HasMarkers), nameof(DurationText), nameof(PositionSeconds), nameof(PositionText), nameof(PlayheadLeft), nameof(ScrubLabelLeft));
+        OnPropertiesChanged(nameof(IsReady), nameof(DurationSeconds), nameof(HasMarkers), nameof(DurationText),
+            nameof(PositionSeconds), nameof(PositionText), nameof(PlayheadLeft), nameof(ScrubLabelLeft));
         SeekingChanged();
     }
 }

@@ -65,7 +65,8 @@ public sealed class CatalogueRightsAdapter : UiElement
         else
         {
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
-                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records and film videos for them, and they pay you like everything else you own.", new UiEvent(SeleectionConfirmed), new UiEvent());
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records and film videos for them, and they pay you like everything else you own.",
+                new UiEvent(SeleectionConfirmed), new UiEvent());
         }
     }
 
@@ -103,7 +104,8 @@ public sealed class CatalogueRightsAdapter : UiElement
         Royalties.PayAsOwn(row.DiscID);
     }
 
-    private static void RefuseForMoney() => UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");
+    private static void RefuseForMoney() =>
+        UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");
 
     private void ShowTotal() => TotalCostText.Text = UIMaster.Dollars(CalculateTotalCost());
 

@@ -38,7 +38,8 @@ public sealed class GoalsUI : SceneComponent
         Fill("Short Term", ShortGoalText, ShortGoalDueDateText, ShortRewardText);
 
         GoalsManager.CreateMandatesIfNotExists();
-        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf).OfType<Goal>().Select(rule => GoalsManager.Tell(rule, Attributes.recordLabelID))];
+        Mandates = [.. GoalsManager.Active("Mandate").Select(GoalsManager.GoalOf)
+            .OfType<Goal>().Select(rule => GoalsManager.Tell(rule, Attributes.recordLabelID))];
         if (Mandates.Count == 0)
             Mandates = ["No Mandate Assigned"];
         GoalsManager.hasNewGoal = false;
@@ -46,7 +47,8 @@ public sealed class GoalsUI : SceneComponent
 
     public void ShowGoalsHelp() => UIMaster.ShowGoalsHelp();
 
-    internal static string Describe(Goal goal, float amount) => (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
+    internal static string Describe(Goal goal, float amount) =>
+        (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
 
     protected override void Created()
     {

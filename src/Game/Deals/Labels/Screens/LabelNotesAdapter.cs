@@ -11,7 +11,8 @@ public sealed class LabelNotesAdapter(SceneObject screen) : UiElement(nameof(Lab
     {
         Data =
         [
-            .. from note in Db.Query<AssignedLabelNote>("SELECT * FROM AssignedLabelNotes WHERE VisibleTimeLeft > ? ORDER BY NoteID DESC", GameManager.weekTotal - WeeksShown)
+            .. from note in Db.Query<AssignedLabelNote>("SELECT * FROM AssignedLabelNotes WHERE VisibleTimeLeft > ? ORDER BY NoteID DESC",
+                GameManager.weekTotal - WeeksShown)
                let feedback = Catalogue.QueryFirstRecord<LabelFeedback>("SELECT * FROM labelfeedback WHERE FeedbackID = ?", note.FeedbackID)
                where feedback is not null
                select (feedback.IsDynamicText ? note.Note : feedback.Feedback) ?? ""

@@ -20,7 +20,8 @@ public sealed class RecentActionsAdapter(SceneObject screen) : UiElement(nameof(
             : row.isDynamicText ? row.ActionDescription : null;
     }
 
-    private static RecentActionsItemModel Describe(string action, int effect) => effect < 0 ? new(action, $"{effect}", Tone.Bad) : new(action, $"+{effect}", Tone.Good);
+    private static RecentActionsItemModel Describe(string action, int effect) =>
+        effect < 0 ? new(action, $"{effect}", Tone.Bad) : new(action, $"+{effect}", Tone.Good);
 }
 
 public sealed record RecentActionsItemModel(string action, string effect, string color);

@@ -48,13 +48,15 @@ public sealed class RecordLabelProfile : SceneComponent
         MinInterestValue.Active = !inCareer.hasRelationship;
         MinInterestValue.Text = label.AnyStyle
             ? $"*Min Required Interest for Consideration: {data.interestThreshold.ToString(CultureInfo.InvariantCulture)}%"
-            : string.Join(", ", Catalogue.Query<string>("SELECT genre FROM labelstogenres JOIN genres USING (genreid) WHERE labelid = ? ORDER BY labelstogenres.recid", label.Recid));
+            : string.Join(", ", Catalogue.Query<string>(
+                "SELECT genre FROM labelstogenres JOIN genres USING (genreid) WHERE labelid = ? ORDER BY labelstogenres.recid", label.Recid));
         Perks = data.Perks;
         Demo.Active = data.IsListening && SongsFeature.HasSong("true") && GameManager.currentState == GameManager.State.Running;
         Sold =
         [
             new("USA", label.hasSalesUSA), new("Canada", label.hasSalesCA), new("Latin America", label.hasSalesLocal), new("Africa", label.hasSalesAF),
-            new("Japan", label.hasSalesJP), new("South Korea", label.hasSalesSK), new("UK", label.hasSalesUK), new("Europe", label.hasSalesEU), new("Oceania", label.hasSalesOC)
+            new("Japan", label.hasSalesJP), new("South Korea", label.hasSalesSK),
+            new("UK", label.hasSalesUK), new("Europe", label.hasSalesEU), new("Oceania", label.hasSalesOC)
         ];
 
         var areHidden = inCareer is { areTraitsHidden: true, hasRelationship: false };
@@ -63,7 +65,8 @@ public sealed class RecordLabelProfile : SceneComponent
     }
 
     public void RevealTrait() => UIMaster.ShowPopupTwoButtonsHighest("Trait Reveal",
-        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know what the label is like? It's free.", new UiEvent(RevealTraitConfirmed), new UiEvent());
+        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know what the label is like? It's free.",
+        new UiEvent(RevealTraitConfirmed), new UiEvent());
 
     public void RevealTraitConfirmed()
     {

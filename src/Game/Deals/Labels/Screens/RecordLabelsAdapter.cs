@@ -37,7 +37,8 @@ public sealed class RecordLabelsAdapter : UiElement
             where inCareer is not null
             let isCurrent = label.Recid == Attributes.recordLabelID
             select new RecordLabelsItemModel(label, inCareer, InterestManager.CalculateTotalInterest(label, player),
-                isCurrent || (Attributes.recordLabel != "" && Attributes.recordLabel == inCareer.Name), offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid));
+                isCurrent || (Attributes.recordLabel != "" && Attributes.recordLabel == inCareer.Name),
+                offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid));
         Data = [.. rows.OrderByDescending(label => label.interest)];
         Keenest = Data.FirstOrDefault()?.recordCompanyName;
     }

@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>A record label as the directory knows it, and where the player stands with it.</summary>
 /// <param name="Row">The catalogue's row.</param>
 /// <param name="Career">The career's row.</param>
-public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career, float exactInterest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
+public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career,
+    float exactInterest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
 {
     public float interest { get; } = MathF.Round(exactInterest);
     public string recordCompanyName => Row.Label;
@@ -19,7 +20,8 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
     public string Detail => $"{size} • {location}";
 
-    private readonly (string Text, bool IsGood) chance = Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
+    private readonly (string Text, bool IsGood) chance =
+        Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
         : InterestManager.MinimumOf(Row, Career) switch
         {

@@ -35,7 +35,8 @@ public sealed class ManagersAdapter : UiElement
     }
 
     private void AskToFire(ManagersItemModel manager) => UIMaster.ShowPopupTwoButtonConfirmation("Confirm Fire",
-        $"Are you sure you want to fire {manager.ManagerName}? You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} you still owe them.", "Fire", "Cancel", () => OnFireConfirm(manager), null);
+        $"Are you sure you want to fire {manager.ManagerName}? You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} you still owe them.",
+        "Fire", "Cancel", () => OnFireConfirm(manager), null);
 
     private void OnFireConfirm(ManagersItemModel manager)
     {

@@ -30,7 +30,8 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         // Whoever presses it all the same hears where to find one.
-        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel ? $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager" : "New Campaign";
+        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel
+            ? $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager" : "New Campaign";
         if (campaign is null)
             return;
         // Until the week ends a campaign may have more hype than there can be.
@@ -44,11 +45,13 @@ public sealed partial class ManagerHub
     {
         if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
         {
-            UIMaster.ShowPopupNoPause("Albums", $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereToFind(AlbumCampaignManager.LeastManagerLevel)}");
+            UIMaster.ShowPopupNoPause("Albums",
+                $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereToFind(AlbumCampaignManager.LeastManagerLevel)}");
         }
         else if (AlbumCampaignManager.AlbumsToPromote().Count == 0)
         {
-            UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign. An album can have one from the day you plan its release until it comes out.");
+            UIMaster.ShowPopupNoPause("Albums",
+                "No albums are eligible for a new campaign. An album can have one from the day you plan its release until it comes out.");
         }
         else
         {

@@ -62,7 +62,8 @@ public sealed partial class ManagerHub : SceneComponent
     /// <summary>Somebody without experience takes no tasks, and who is too relaxed doesn't either.</summary>
     public void OpenTasks()
     {
-        var refusal = Card.Level < ManagerTasks.LeastLevel ? $"Your manager's level is too low to assign tasks. Your manager must be level 2 or higher.\n\n{ManagerHiring.WhereToFind(ManagerTasks.LeastLevel)}"
+        var refusal = Card.Level < ManagerTasks.LeastLevel
+            ? $"Your manager's level is too low to assign tasks. Your manager must be level 2 or higher.\n\n{ManagerHiring.WhereToFind(ManagerTasks.LeastLevel)}"
             : Attributes.GetManagerTraits().Contains(ManagerTasks.HandsOff) ? "Your manager is too hands off to assign tasks."
             : null;
         if (refusal is null)

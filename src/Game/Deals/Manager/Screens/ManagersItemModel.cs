@@ -34,5 +34,8 @@ public sealed class TraitButton(Trait trait)
 {
     public string Name => trait.Name;
     public string Icon { get; } = ManagerTraits.IconOf(trait.Name);
-    public DelegateCommand Open { get; } = new(() => Shell.Open(new TraitDialogViewModel(trait.Name, trait.Description ?? "", trait.EffectsDesc ?? "", trait.IsPositive)));
+    public DelegateCommand Open
+    {
+        get;
+    } = new(() => Shell.Open(new TraitDialogViewModel(trait.Name, trait.Description ?? "", trait.EffectsDesc ?? "", trait.IsPositive)));
 }

@@ -19,7 +19,8 @@ public sealed class MarketAnalysisUI : SceneComponent
 
     public void GetReleases()
     {
-        releaseList.AddRange(Db.Query<Discs>("SELECT DiscID, Title, DiscFormat FROM discs WHERE player = true AND DiscFormat <> 'Single' AND Artist = ?", GameManager.bandName)
+        releaseList.AddRange(Db.Query<Discs>(
+            "SELECT DiscID, Title, DiscFormat FROM discs WHERE player = true AND DiscFormat <> 'Single' AND Artist = ?", GameManager.bandName)
             .Select(disc => new ReleaseData(disc.DiscID, disc.Title, disc.DiscFormat)));
         releaseList.Add(new ReleaseData(0, Unreleased, "Song"));
         releaseList.Add(new ReleaseData(0, Singles, "Single"));
@@ -60,7 +61,8 @@ public sealed class MarketAnalysisUI : SceneComponent
             SELECT {MarketAnalysisAdapter.Columns} FROM songs
             WHERE player = true AND Band = ? AND recorded = true AND COALESCE(single, 0) = 0 AND COALESCE(album, 0) = 0 AND COALESCE(released, 0) = 0
             """, GameManager.bandName),
-        { DiscID: 0 } => Db.Query<Songs>($"SELECT {MarketAnalysisAdapter.Columns} FROM songs WHERE player = true AND Band = ? AND single = true AND recorded = true", GameManager.bandName),
+        { DiscID: 0 } => Db.Query<Songs>(
+            $"SELECT {MarketAnalysisAdapter.Columns} FROM songs WHERE player = true AND Band = ? AND single = true AND recorded = true", GameManager.bandName),
         _ => Db.Query<Songs>(
             $"SELECT {MarketAnalysisAdapter.Columns} FROM songs JOIN songsdiscs ON songs.SongID = songsdiscs.SongID WHERE songs.player = true AND songsdiscs.DiscID = ? ORDER BY AlbumOrder", release.DiscID),
     };

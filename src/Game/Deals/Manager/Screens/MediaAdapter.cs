@@ -17,8 +17,9 @@ public sealed class MediaAdapter : UiElement
     {
         var booked = new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().ToHashSet();
         var regions = Media.BuildLocationConditions();
-        return regions == "" ? [] : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions}) ORDER BY popularity DESC")
-            .Where(outlet => !booked.Contains(outlet.id.ToString())).Select(outlet => new MediaItemModel(outlet))];
+        return regions == "" ? []
+            : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions}) ORDER BY popularity DESC")
+                .Where(outlet => !booked.Contains(outlet.id.ToString())).Select(outlet => new MediaItemModel(outlet))];
     }
 }
 

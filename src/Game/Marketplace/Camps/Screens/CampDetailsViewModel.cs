@@ -11,7 +11,8 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     {
         this.attendanceID = attendanceID;
         camp = SongwritingCamp.Find(campID) ?? throw new ArgumentException($"Camp with ID {campID} not found", nameof(campID));
-        Participants = Db.Query<CampParticipant>("SELECT * FROM CampParticipants WHERE CampID = ? ORDER BY IsFeatured DESC, SkillLevel DESC", campID).ConvertAll(guest => new ParticipantViewModel(guest));
+        Participants = Db.Query<CampParticipant>("SELECT * FROM CampParticipants WHERE CampID = ? ORDER BY IsFeatured DESC, SkillLevel DESC", campID)
+            .ConvertAll(guest => new ParticipantViewModel(guest));
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ScheduleCampCommand = new DelegateCommand(Schedule);
         StartCampCommand = new DelegateCommand(Start, () => CanStart);
@@ -48,9 +49,11 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     };
 
     /// <summary>What the week is good for, before it is paid.</summary>
-    public string Gives => PlayerCareerStage < camp.MinCareerStage ? $"This camp is open from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}."
+    public string Gives =>
+        PlayerCareerStage < camp.MinCareerStage ? $"This camp is open from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}."
         : IsSongwriter ? GivesSongwriter
-        : "You take home a song, written with a songwriter you know or somebody new" + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".");
+        : "You take home a song, written with a songwriter you know or somebody new"
+            + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".");
 
     private string GivesSongwriter
     {
@@ -81,9 +84,11 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public string BookText => Refusal(camp)?.Title ?? $"Book for ${PlayerCost:N0}";
 
     /// <summary>The camp's week is here, and no activity runs.</summary>
-    public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year) && GameManager.currentState == GameManager.State.Running;
+    public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year)
+        && GameManager.currentState == GameManager.State.Running;
 
-    public string Note => CanStart || !IsBooked ? IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."
+    public string Note => CanStart || !IsBooked
+        ? IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."
         : $"You're scheduled to attend on {FormattedDate}.";
 
     public DelegateCommand CloseCommand { get; }

@@ -13,8 +13,10 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     {
         this.attendance = attendance;
         camp = SongwritingCamp.Find(attendance.CampID) ?? throw new ArgumentException($"Camp {attendance.CampID} not found", nameof(attendance));
-        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, SongLength FROM AllSongs WHERE SongID = ?", attendance.SongCreatedID ?? 0);
-        NewContacts = Db.Query<CampContactUnlocked>("SELECT * FROM CampContactsUnlocked WHERE AttendanceID = ?", attendance.AttendanceID).ConvertAll(contact => contact.ContactName);
+        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, SongLength FROM AllSongs WHERE SongID = ?",
+            attendance.SongCreatedID ?? 0);
+        NewContacts = Db.Query<CampContactUnlocked>("SELECT * FROM CampContactsUnlocked WHERE AttendanceID = ?", attendance.AttendanceID)
+            .ConvertAll(contact => contact.ContactName);
         CloseCommand = new DelegateCommand(Close);
         ViewSongCommand = new DelegateCommand(() => Shell.Open(main => new SongDetailsViewModel(main, song!.SongID)), () => HasSong);
     }
@@ -42,8 +44,10 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
 
     /// <summary>How the player stands with them now.</summary>
     public int NewRelationshipLevel => (int)(attendance.MatchedArtistID is not > 0 ? 0
-        : attendance.PaymentReceived > 0 ? PlayerActions.getRelationship(MatchedArtistName) : PlayerActions.GetSongwriterRelationshipValue(attendance.MatchedArtistID.Value));
-    public string RelationshipLabel => NewRelationshipLevel switch { > 79 => "Close Friend", > 59 => "Friend", > 39 => "Acquaintance", < 20 => "Stranger", _ => "Aware" };
+        : attendance.PaymentReceived > 0 ? PlayerActions.getRelationship(MatchedArtistName)
+        : PlayerActions.GetSongwriterRelationshipValue(attendance.MatchedArtistID.Value));
+    public string RelationshipLabel =>
+        NewRelationshipLevel switch { > 79 => "Close Friend", > 59 => "Friend", > 39 => "Acquaintance", < 20 => "Stranger", _ => "Aware" };
 
     /// <summary>A quarrel leaves no glow.</summary>
     public string Step => RelationshipChange < 0 ? "sunday-quiet" : "sunday";
@@ -54,7 +58,10 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
         {
             var (lyrics, melody, songwriting) = CampManager.SkillsFor(attendance.SkillPointsGained);
             var player = Db.QueryFirstRecord<BandMembers>("SELECT lyrics, melody, songwriting FROM bandmembers WHERE player = 1") ?? new();
-            SkillGainViewModel[] all = [new("Lyrics", lyrics, player.lyrics), new("Melody", melody, player.melody), new("Songwriting", songwriting, player.songwriting)];
+            SkillGainViewModel[] all =
+            [
+                new("Lyrics", lyrics, player.lyrics), new("Melody", melody, player.melody), new("Songwriting", songwriting, player.songwriting)
+            ];
             return [.. all.Where(gain => gain.Points > 0)];
         }
     }

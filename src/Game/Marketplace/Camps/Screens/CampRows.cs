@@ -15,7 +15,8 @@ public sealed class CampCardViewModel(SongwritingCamp camp) : ViewModelBase
     public string Detail => $"{camp.LocationName} • {FormattedDate}";
 
     /// <summary>The player has come far enough, can pay for it, and is free that week.</summary>
-    public bool MeetsRequirements { get; } = CampRules.Stage >= camp.MinCareerStage && Attributes.CanPay(CampRules.Fee(camp, CampRules.Stage)) && !CampRules.IsBusyDuring(camp);
+    public bool MeetsRequirements { get; } = CampRules.Stage >= camp.MinCareerStage
+        && Attributes.CanPay(CampRules.Fee(camp, CampRules.Stage)) && !CampRules.IsBusyDuring(camp);
 }
 
 /// <summary>A camp that the player has booked.</summary>

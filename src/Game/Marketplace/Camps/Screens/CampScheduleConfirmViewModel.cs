@@ -57,7 +57,9 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
         }
         Shell.Leave(this);
         booked();
-        UIMaster.ShowPopupNoPause("Camp Scheduled!", $"You're scheduled to attend {CampName} in week {camp.WeekNumber}, {GameCalendar.RealYear(camp.YearNumber)}!\n\n"
-            + (CampDetailsViewModel.IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."));
+        UIMaster.ShowPopupNoPause("Camp Scheduled!",
+            $"You're scheduled to attend {CampName} in week {camp.WeekNumber}, {GameCalendar.RealYear(camp.YearNumber)}!\n\n"
+                + (CampDetailsViewModel.IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services."
+                    : "You'll receive results at the end of the week."));
     }
 }

@@ -13,7 +13,8 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         ShowNotificationsCommand = new DelegateCommand(ShowNotifications);
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewCampDetailsCommand = new DelegateCommand<CampCardViewModel>(card => Shell.Open(new CampDetailsViewModel(card.CampID)));
-        ViewScheduledCampCommand = new DelegateCommand<ScheduledCampViewModel>(booking => Shell.Open(new CampDetailsViewModel(booking.CampID, booking.AttendanceID)));
+        ViewScheduledCampCommand =
+            new DelegateCommand<ScheduledCampViewModel>(booking => Shell.Open(new CampDetailsViewModel(booking.CampID, booking.AttendanceID)));
         ViewResultsCommand = new DelegateCommand<CampHistoryViewModel>(camp => XamlManager.ShowCampResultsDialog(camp.AttendanceID));
         CancelScheduledCampCommand = new DelegateCommand<ScheduledCampViewModel>(AskToCancel);
         Load();
@@ -114,7 +115,8 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         (Scene, People) = currentTab switch
         {
             "Scheduled" when ScheduledCamps.FirstOrDefault() is { } camp => (CampRules.Scene(camp.LocationName), GuestsOf(camp.CampID)),
-            "History" when CampHistory.Count > 0 => (CampRules.Scene(CampHistory[0].LocationName), [.. CampHistory.Select(camp => camp.MatchedArtistName).Distinct()]),
+            "History" when CampHistory.Count > 0 =>
+                (CampRules.Scene(CampHistory[0].LocationName), [.. CampHistory.Select(camp => camp.MatchedArtistName).Distinct()]),
             _ when UpcomingCamps.FirstOrDefault() is { } camp => (CampRules.Scene(camp.LocationName), GuestsOf(camp.CampID)),
             _ => (CampRules.Scene(null), []),
         };
@@ -124,7 +126,8 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
 
     private void ShowNotifications()
     {
-        var starting = ScheduledCamps.Where(camp => (camp.ScheduledWeek, camp.ScheduledYear) == (GameManager.week, GameManager.year)).Select(camp => camp.CampName).ToList();
+        var starting = ScheduledCamps.Where(camp => (camp.ScheduledWeek, camp.ScheduledYear) == (GameManager.week, GameManager.year))
+            .Select(camp => camp.CampName).ToList();
         if (starting.Count == 0)
             UIMaster.ShowPopupNoPause("Notifications", "No new camp notifications");
         else
@@ -136,7 +139,8 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         if (camp is { CanCancel: true })
         {
             XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Cancel Camp",
-            $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.", "Yes", "No", Tone.Danger, () => Cancel(camp), null);
+            $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.",
+            "Yes", "No", Tone.Danger, () => Cancel(camp), null);
         }
     }
 

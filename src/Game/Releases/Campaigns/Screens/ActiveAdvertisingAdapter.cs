@@ -24,7 +24,8 @@ public sealed class ActiveAdvertisingAdapter : UiElement
     {
         var channels = Catalogue.Query<AdvertisingChannel>("SELECT * FROM AdvertisingChannels");
         Data = [.. ActiveAdvertisingManager.GetActiveCampaigns(screen.AlbumCampaignID)
-            .Select(booking => new ActiveAdvertisingModel(booking, channels.Find(channel => channel.ChannelID == booking.ChannelID) ?? new AdvertisingChannel()))];
+            .Select(booking => new ActiveAdvertisingModel(booking,
+                channels.Find(channel => channel.ChannelID == booking.ChannelID) ?? new AdvertisingChannel()))];
         TotalCostText.Text = "$" + Data.Sum(booking => booking.Row.WeeklyCost).ToString("N0", CultureInfo.InvariantCulture);
         ActiveCampaignText.Text = Data.Count.ToString(CultureInfo.InvariantCulture);
     }

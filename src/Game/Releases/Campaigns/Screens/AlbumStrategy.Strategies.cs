@@ -65,7 +65,8 @@ public sealed partial class AlbumStrategy
                     song => ShowResults(AlbumCampaignManager.HandleStrategy(campaign, strategy, song.Id)));
                 break;
             case "leadsingle":
-                PickSong(campaign, strategy, "Select a song to release as the lead single.", "No recorded, unreleased songs are available to set as the lead single.",
+                PickSong(campaign, strategy, "Select a song to release as the lead single.",
+                    "No recorded, unreleased songs are available to set as the lead single.",
                     song => AlbumCampaignManager.ReleaseSingle(campaign, strategy, song.Id, ShowResults));
                 break;
             case "single_from_album":

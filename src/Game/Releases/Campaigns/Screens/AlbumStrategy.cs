@@ -141,7 +141,8 @@ public sealed partial class AlbumStrategy : UiElement
             return;
         }
         UIMaster.ShowPopupTwoButtonConfirmation("Confirm Mark as Complete",
-            "Are you sure you want to mark this campaign as complete? This will conclude the campaign and you will not be able to edit it.", "End", "Cancel", () =>
+            "Are you sure you want to mark this campaign as complete? This will conclude the campaign and you will not be able to edit it.",
+            "End", "Cancel", () =>
             {
                 AlbumCampaignManager.Complete(AlbumCampaignID);
                 OnConfirmStrategy();

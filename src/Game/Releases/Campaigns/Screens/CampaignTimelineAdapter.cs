@@ -4,7 +4,10 @@ namespace KEL;
 public sealed class CampaignTimelineAdapter(SceneObject panel) : UiElement(nameof(CampaignTimelineAdapter), panel)
 {
     private static readonly (string Phase, string Title)[] phases =
-        [(AlbumCampaignManager.PreRelease, "Pre-Release"), (AlbumCampaignManager.Launch, "Launch (First 4 Weeks)"), (AlbumCampaignManager.PostRelease, "Post-Release (After 4 Weeks)")];
+    [
+        (AlbumCampaignManager.PreRelease, "Pre-Release"), (AlbumCampaignManager.Launch, "Launch (First 4 Weeks)"),
+        (AlbumCampaignManager.PostRelease, "Post-Release (After 4 Weeks)")
+    ];
 
     public IReadOnlyList<TimelineModel> Data { get; private set => Change(ref field, value); } = [];
 
@@ -16,10 +19,13 @@ public sealed class CampaignTimelineAdapter(SceneObject panel) : UiElement(nameo
             Log.Info("No active campaign found");
             return;
         }
-        var names = Catalogue.Query<CampaignStrategy>("SELECT StrategyID, TimelineName FROM CampaignStrategies").ToDictionary(strategy => strategy.StrategyID, strategy => strategy.TimelineName);
+        var names = Catalogue.Query<CampaignStrategy>("SELECT StrategyID, TimelineName FROM CampaignStrategies")
+            .ToDictionary(strategy => strategy.StrategyID, strategy => strategy.TimelineName);
         var events = AlbumCampaignManager.EventsOf(campaign.AlbumCampaignID)
-            .ToLookup(step => AlbumCampaignManager.PhaseOf(campaign, AlbumCampaignManager.ReadDate(step.ScheduledDate) ?? GameCalendar.Today), step => names.GetValueOrDefault(step.StrategyID) ?? step.CampaignEventName);
-        Data = [.. phases.SelectMany(phase => events[phase.Phase].Select(title => new TimelineModel(title, false)).Prepend(new TimelineModel(phase.Title, true)))];
+            .ToLookup(step => AlbumCampaignManager.PhaseOf(campaign, AlbumCampaignManager.ReadDate(step.ScheduledDate) ?? GameCalendar.Today),
+                step => names.GetValueOrDefault(step.StrategyID) ?? step.CampaignEventName);
+        Data = [.. phases.SelectMany(phase => events[phase.Phase].Select(title => new TimelineModel(title, false))
+            .Prepend(new TimelineModel(phase.Title, true)))];
     }
 }
 

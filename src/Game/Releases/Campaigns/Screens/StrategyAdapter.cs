@@ -19,7 +19,8 @@ public sealed class StrategyAdapter : UiElement
     public IReadOnlyList<StrategyItemModel> Data { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<StrategyItemModel> Confirm { get; }
 
-    public void FetchMethod() => Data = [.. AlbumCampaignManager.StrategiesToUse(screen.AlbumCampaignID, Phase).Select(strategy => new StrategyItemModel(strategy))];
+    public void FetchMethod() =>
+        Data = [.. AlbumCampaignManager.StrategiesToUse(screen.AlbumCampaignID, Phase).Select(strategy => new StrategyItemModel(strategy))];
 
     public void OnItemSelected(StrategyItemModel item)
     {

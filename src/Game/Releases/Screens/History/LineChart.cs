@@ -90,7 +90,8 @@ public sealed class LineChart
     private void AddValueLabel(double value)
     {
         lines.Add(new ChartLineViewModel(Left, Y(value), Left + width, Y(value), GridColor, 0.5, 0.5));
-        labels.Add(new ChartLabelViewModel(isRanks ? "#" + value.ToString("0", CultureInfo.InvariantCulture) : PlayerChartHistoryViewModel.FormatNumber((long)value), 8, Y(value) - 6));
+        labels.Add(new ChartLabelViewModel(isRanks ? "#" + value.ToString("0", CultureInfo.InvariantCulture)
+            : PlayerChartHistoryViewModel.FormatNumber((long)value), 8, Y(value) - 6));
     }
 
     /// <summary>1, 2 or 5 with noughts, and at least 1.</summary>

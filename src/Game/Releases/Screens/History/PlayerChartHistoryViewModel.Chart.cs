@@ -29,13 +29,15 @@ public sealed partial class PlayerChartHistoryViewModel
     /// <summary>Draws what is selected from the weeks that were read.</summary>
     private void ShowChart()
     {
-        var shown = entries.Where(entry => SelectedRegion == AllRegions ? !ChartPosition.IsWorld(entry.region) : ChartPosition.NameOf(entry.region) == SelectedRegion).ToList();
+        var shown = entries.Where(entry => SelectedRegion == AllRegions
+            ? !ChartPosition.IsWorld(entry.region) : ChartPosition.NameOf(entry.region) == SelectedRegion).ToList();
         var focus = SelectedRegion == AllRegions ? GetFocusRegionByCompositeScore(shown) : shown.FirstOrDefault()?.region;
         var series = shown.GroupBy(entry => entry.region).Select(region => Series(region, region.Key == focus)).ToList();
         var (width, height) = IsFullScreenChartOpen ? FullScreen() : (Math.Clamp(0.8 * BaseWidth, 280, 600) - LineChart.Left - 32, ChartHeight);
         Chart = new LineChart(IsWeekly ? series : [], width, height, IsChartPositionMode);
         ChartLegend = series;
-        ChartData = [.. shown.OrderByDescending(entry => IsWeekly ? entry.week : 0).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry), IsWeekly))];
+        ChartData = [.. shown.OrderByDescending(entry => IsWeekly ? entry.week : 0).ThenBy(entry => entry.rank)
+            .Select(entry => new ChartDataPointViewModel(entry, ValueText(entry), IsWeekly))];
         NoDataMessage = Chart.IsEmpty && !HasFailed && (IsWeekly || shown.Count == 0) ? GetNoDataMessage(shown.Count) : "";
         foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)])
             OnPropertyChanged(name);
@@ -57,14 +59,23 @@ public sealed partial class PlayerChartHistoryViewModel
 
     private ChartSeries Series(IGrouping<string, ChartUploadQueueEntry> region, bool isFocus)
     {
-        var marker = region.Key switch { "UK" => MarkerType.Square, "Local" => MarkerType.Triangle, "JP" or "SK" => MarkerType.Diamond, _ => MarkerType.Circle };
+        var marker = region.Key switch
+        {
+            "UK" => MarkerType.Square,
+            "Local" => MarkerType.Triangle,
+            "JP" or "SK" => MarkerType.Diamond,
+            _ => MarkerType.Circle
+        };
         var dashes = region.Key switch { "Local" => "4,2", "EU" => "2,1", _ => null };
-        return new ChartSeries(ChartPosition.NameOf(region.Key), colors[region.Key], marker, dashes, isFocus, [.. region.Select(entry => (entry.week, ValueOf(entry)))]);
+        return new ChartSeries(ChartPosition.NameOf(region.Key), colors[region.Key], marker,
+            dashes, isFocus, [.. region.Select(entry => (entry.week, ValueOf(entry)))]);
     }
 
-    private double ValueOf(ChartUploadQueueEntry entry) => SelectedChartType switch { SalesType => entry.sales ?? 0, StreamsType => entry.streams ?? 0, _ => entry.rank };
+    private double ValueOf(ChartUploadQueueEntry entry) =>
+        SelectedChartType switch { SalesType => entry.sales ?? 0, StreamsType => entry.streams ?? 0, _ => entry.rank };
 
-    private string ValueText(ChartUploadQueueEntry entry) => SelectedChartType == SalesType || (entry.streams ?? 0) == 0 && entry.sales > 0 ? FormatNumber(entry.sales ?? 0) + " sales" : FormatNumber(entry.streams ?? 0) + " streams";
+    private string ValueText(ChartUploadQueueEntry entry) => SelectedChartType == SalesType || (entry.streams ?? 0) == 0 && entry.sales > 0
+        ? FormatNumber(entry.sales ?? 0) + " sales" : FormatNumber(entry.streams ?? 0) + " streams";
 
     /// <summary>Where the release did best: by its place, its weeks and its numbers.</summary>
     private string? GetFocusRegionByCompositeScore(List<ChartUploadQueueEntry> entries) => entries.GroupBy(entry => entry.region).MaxBy(region =>

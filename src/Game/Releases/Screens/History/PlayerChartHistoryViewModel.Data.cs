@@ -25,7 +25,8 @@ public sealed partial class PlayerChartHistoryViewModel
     public string PageTitle => IsWeekly ? "Week by week" : "On the charts";
 
     /// <summary>What the sums leave out.</summary>
-    public string Counted => IsWeekly ? $"Only weeks in a chart's top {SalesUploader.LowestPlace} count here{(Disc.GroupDiscID > 0 ? ", and only this edition" : "")}." : "";
+    public string Counted =>
+        IsWeekly ? $"Only weeks in a chart's top {SalesUploader.LowestPlace} count here{(Disc.GroupDiscID > 0 ? ", and only this edition" : "")}." : "";
 
     public string PeakPosition { get; private set; } = "N/A";
     public int WeeksOnChart { get; private set; }
@@ -78,7 +79,8 @@ public sealed partial class PlayerChartHistoryViewModel
     {
         var question = new ChartQuestion<ChartHistoryResponse>($"/getCharts?game_id={Uri.EscapeDataString(Attributes.gameID)}&disc_id={targetDiscId}");
         yield return question.Ask();
-        var told = (question.Answer?.charts ?? []).Where(entry => entry.disc_id == targetDiscId).Select(entry => entry.Read(Disc.WkRelease)).Where(entry => scopes.Contains(entry.region)).ToList();
+        var told = (question.Answer?.charts ?? []).Where(entry => entry.disc_id == targetDiscId)
+            .Select(entry => entry.Read(Disc.WkRelease)).Where(entry => scopes.Contains(entry.region)).ToList();
         if (isClosed || told.Count == 0)
             yield break;
         entries = [.. (IsWeekly ? entries : []).Concat(told).DistinctBy(entry => (entry.week, entry.region)).OrderBy(entry => entry.week)];
@@ -97,7 +99,10 @@ public sealed partial class PlayerChartHistoryViewModel
         var latest = shown.Where(entry => entry.region == front).TakeLast(2).Reverse().ToList();
         FocusRegion = front is null ? "" : ChartPosition.NameOf(front);
         var isOnChart = latest.Count > 0 && latest[0].game_week_turn == GameManager.weekTotal;
-        ArtistStatus = latest.Count == 0 ? "No Chart Data" : isOnChart && !IsWeekly ? "On the chart now" : isOnChart ? $"#{latest[0].rank} This Week" : "Off the chart now";
+        ArtistStatus = latest.Count == 0 ? "No Chart Data"
+            : isOnChart && !IsWeekly ? "On the chart now"
+            : isOnChart ? $"#{latest[0].rank} This Week"
+            : "Off the chart now";
         Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
         IsTrending = latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);

@@ -69,7 +69,8 @@ public sealed class OtherArtistDirectoryItemViewModel
         Genre = string.IsNullOrWhiteSpace(row.Genre) ? "Unknown" : row.Genre;
         LabelName = string.IsNullOrWhiteSpace(row.Company) ? "Independent" : row.Company;
         Status = RivalRow.FormatWorkStatus(row.WorkStatus) ?? (row.IsCharting ? "Charting" : "Active");
-        LatestRelease = row.LatestTitle is null ? "No releases yet" : $"{(string.IsNullOrWhiteSpace(row.LatestFormat) ? "Release" : row.LatestFormat)}: {row.LatestTitle}";
+        LatestRelease = row.LatestTitle is null ? "No releases yet"
+            : $"{(string.IsNullOrWhiteSpace(row.LatestFormat) ? "Release" : row.LatestFormat)}: {row.LatestTitle}";
         Popularity = row.Popularity;
     }
 

@@ -34,7 +34,8 @@ public sealed partial class PublicArtistProfileViewModel
         catch (DatabaseException failure)
         {
             Log.Warn($"[PublicArtistProfileViewModel] Failed to load releases for '{ArtistName}': {failure.Message}");
-            (ReleasesSummaryText, RecentReleaseText, ChartSummaryText, CurrentChartingText) = (Unavailable, Unavailable, "Chart data unavailable", "Chart data unavailable");
+            (ReleasesSummaryText, RecentReleaseText, ChartSummaryText, CurrentChartingText) =
+                (Unavailable, Unavailable, "Chart data unavailable", "Chart data unavailable");
         }
     }
 

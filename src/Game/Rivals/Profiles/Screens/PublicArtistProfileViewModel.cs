@@ -58,7 +58,8 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
     public DelegateCommand ShowOverviewCommand { get; }
     public DelegateCommand ShowDiscographyCommand { get; }
 
-    private static bool IsIndependentLabel(string? label) => string.IsNullOrWhiteSpace(label) || ownLabels.Contains(label.Trim(), StringComparer.OrdinalIgnoreCase);
+    private static bool IsIndependentLabel(string? label) =>
+        string.IsNullOrWhiteSpace(label) || ownLabels.Contains(label.Trim(), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Small numbers count the career's own years.</summary>
     private static int FormatGameYearForDisplay(int year) => year is >= 1 and <= 999 ? GameCalendar.RealYear(year) : year;
@@ -89,8 +90,10 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
             LabelName = band.company;
         if (band.whenDate >= 1)
             CareerText = FormatGameYearForDisplay(band.whenDate) + " - Present";
-        StatusText = RivalRow.FormatWorkStatus(Db.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ? LIMIT 1", band.BandId)) ?? "Active";
-        BiographyText = Db.ExecuteScalar<string>("SELECT ProfileBio FROM NpcArtistBios WHERE BandName = ? AND IsCanon <> 0 AND TRIM(ProfileBio) <> ''", band.name) ?? BuildBiography(band);
+        StatusText =
+            RivalRow.FormatWorkStatus(Db.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ? LIMIT 1", band.BandId)) ?? "Active";
+        BiographyText = Db.ExecuteScalar<string>("SELECT ProfileBio FROM NpcArtistBios WHERE BandName = ? AND IsCanon <> 0 AND TRIM(ProfileBio) <> ''",
+            band.name) ?? BuildBiography(band);
         NplHalftimeNoteText = HalftimeNote.Of(band.name);
         Stats = [.. regions.Select(code => new PublicArtistStatViewModel(Regions.Name(code), Math.Clamp(band.PopularityIn(code), 0, 100)))];
         LoadMembers(band);
@@ -105,7 +108,8 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
             return;
         var members = Db.Query<Artists>("""
             SELECT COALESCE(NULLIF(TRIM(name), ''), TRIM(COALESCE(firstName, '') || ' ' || COALESCE(lastName, ''))) AS name, role FROM artists WHERE band = ? OR bandId = ? ORDER BY recId
-            """, band.name, band.BandId).Where(member => member.name != "").Select(member => (member.name, role: string.IsNullOrWhiteSpace(member.role) ? "Member" : member.role)).ToList();
+            """, band.name, band.BandId).Where(member => member.name != "")
+            .Select(member => (member.name, role: string.IsNullOrWhiteSpace(member.role) ? "Member" : member.role)).ToList();
         // A group whose people nobody has named yet still has faces.
         if (members.Count == 0)
         {

@@ -80,7 +80,8 @@ public sealed class VedizaEditProfile : ProfileEditor
     {
         base.OnOpen();
         DisplayMode.Selected = UIMaster.VedizaDarkmode ? 1 : 0;
-        Bio.Placeholder = FeedProfile.LatestRecord is { } title ? $"#{VedizaMessages.Dense(title)} available now" : "Enter bio here. Leave this field blank to display latest release.";
+        Bio.Placeholder = FeedProfile.LatestRecord is { } title ? $"#{VedizaMessages.Dense(title)} available now"
+            : "Enter bio here. Leave this field blank to display latest release.";
     }
 
     protected override void Created()

@@ -45,8 +45,9 @@ public sealed class VedizaAdapter(SceneObject parent) : UiElement("VedizaFeedLis
 
     private static VedizaItemViewsHolder RowOf(VedizaItemModel item) => new()
     {
-        DisplayName = item.DislpayName, User = $"{item.vedizaUser} • {item.vedizaTime}", Message = item.vedizaMessage, IsOwn = item.playerPosted, IsFan = item.isFan,
-        IsPinned = item.vedizaPinned, IsShared = item.playerShared, Likes = Grouped(item.Likes), Reposts = Grouped(item.Shares), Comments = Grouped(item.Comments),
+        DisplayName = item.DislpayName, User = $"{item.vedizaUser} • {item.vedizaTime}", Message = item.vedizaMessage,
+        IsOwn = item.playerPosted, IsFan = item.isFan, IsPinned = item.vedizaPinned, IsShared = item.playerShared,
+        Likes = Grouped(item.Likes), Reposts = Grouped(item.Shares), Comments = Grouped(item.Comments),
         Menu = new(() => onMenuClick(item)), Repost = new(() => onRepostClick(item))
     };
 

@@ -23,7 +23,8 @@ public sealed class VedizaAdapterv2 : UiElement
     public EmptyStateHandler emptyStateHandler { get; }
 
     public void RetrieveDataAndUpdate(bool isPlayerPost) => Load(new("GET",
-        VedizaTurnService.AppendAppVersion($"view-posts?game_id={Attributes.gameID}&player={(isPlayerPost ? "true" : "false")}")), answer => answer.posts, "vediza data");
+        VedizaTurnService.AppendAppVersion($"view-posts?game_id={Attributes.gameID}&player={(isPlayerPost ? "true" : "false")}")),
+        answer => answer.posts, "vediza data");
 
     public void FetchPlayerReplies() => Load(new("GET",
         VedizaTurnService.AppendAppVersion("view-player-replies?game_id=" + Attributes.gameID)), answer => answer.replies, "player replies");
@@ -85,8 +86,9 @@ public sealed class VedizaAdapterv2 : UiElement
 
     private static VedizaItemModelv2 ItemOf(VedizaItem2 post) => new()
     {
-        vedizaMessage = FeedText.Content(post.vediza_message), vedizaUser = post.vediza_user ?? "", DisplayName = post.display_name ?? "", vedizaType = post.vediza_type ?? "",
-        vedizaPinned = post.pinned, vedizaId = post.vediza_id ?? "", vedizaTime = FeedText.GetTimeSince(post.week, post.day, post.year), playerPosted = post.player,
+        vedizaMessage = FeedText.Content(post.vediza_message), vedizaUser = post.vediza_user ?? "", DisplayName = post.display_name ?? "",
+        vedizaType = post.vediza_type ?? "", vedizaPinned = post.pinned, vedizaId = post.vediza_id ?? "",
+        vedizaTime = FeedText.GetTimeSince(post.week, post.day, post.year), playerPosted = post.player,
         playerShared = post.player_shares, isFan = post.is_fan, ImageFile = post.image_uris, HasImage = !string.IsNullOrEmpty(post.image_uris),
         Likes = post.likes, Shares = post.shares, Comments = post.comments + post.player_comments,
         timePassed = int.TryParse(post.time_passed, CultureInfo.InvariantCulture, out var minutes) ? minutes : 0
@@ -97,10 +99,12 @@ public sealed class VedizaAdapterv2 : UiElement
         var isBot = item.DisplayName.Contains("Bot", StringComparison.OrdinalIgnoreCase);
         return new()
         {
-            DisplayName = item.DisplayName, User = $"{item.vedizaUser} {FormatTimePassed(item.timePassed)}", Message = item.vedizaMessage, IsOwn = item.playerPosted, IsFan = item.isFan,
-            IsVerified = item.playerPosted ? UIMaster.VedizaVerified : !item.isFan && !isBot, IsPinned = item.vedizaPinned, IsShared = item.playerShared,
-            PostImage = item.HasImage ? ResourceImageConverter.Convert(item.ImageFile, "nullonerror") : null,
-            Likes = NumberFormatter.FormatNumber(item.Likes, 1), Reposts = NumberFormatter.FormatNumber(item.Shares, 1), Comments = NumberFormatter.FormatNumber(item.Comments, 1),
+            DisplayName = item.DisplayName, User = $"{item.vedizaUser} {FormatTimePassed(item.timePassed)}",
+            Message = item.vedizaMessage, IsOwn = item.playerPosted, IsFan = item.isFan,
+            IsVerified = item.playerPosted ? UIMaster.VedizaVerified : !item.isFan && !isBot, IsPinned = item.vedizaPinned,
+            IsShared = item.playerShared, PostImage = item.HasImage ? ResourceImageConverter.Convert(item.ImageFile, "nullonerror") : null,
+            Likes = NumberFormatter.FormatNumber(item.Likes, 1), Reposts = NumberFormatter.FormatNumber(item.Shares, 1),
+            Comments = NumberFormatter.FormatNumber(item.Comments, 1),
             Views = NumberFormatter.FormatNumber(FeedText.CalculateViews(item.Likes, item.Shares, item.Comments), 1),
             Open = new(() => VedizaView.instance?.ShowVedizaComments(item.vedizaId, item, true))
         };

@@ -16,7 +16,10 @@ public sealed partial class VedizaMessages : SceneComponent
     static partial void ShowAtOnce(VedizaEvents post, ref bool isSeen)
     {
         isSeen = instance is not null;
-        instance?.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage ?? "", vedizaUser = "@VedizaUser", vedizaType = post.vedizaType ?? "" }]);
+        instance?.VedizaFeedList.OnDataRetrieved([new()
+        {
+            vedizaMessage = post.vedizaMessage ?? "", vedizaUser = "@VedizaUser", vedizaType = post.vedizaType ?? ""
+        }]);
     }
 
     public UiText BandName { get; private set; } = null!;
@@ -183,6 +186,7 @@ public sealed partial class VedizaMessages : SceneComponent
         if (FeedProfile.LatestRecord is not { } title)
             return "";
         var tag = "#" + Dense(title);
-        return Draw("Vediza Bio")?.eventText is { } text ? text.Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant()) : tag + " available now";
+        return Draw("Vediza Bio")?.eventText is { } text
+            ? text.Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant()) : tag + " available now";
     }
 }

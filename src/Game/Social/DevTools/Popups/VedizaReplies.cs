@@ -51,7 +51,8 @@ public sealed class VedizaReplies : SceneComponent
         else if (model.HasImage)
             mainCommentPostImage.Picture = LoadImage(model.ImageFile ?? "");
         mainCommentProfilePhoto.Active = model.playerPosted;
-        mainCommentBadge.Active = model.playerPosted ? UIMaster.VedizaVerified : !model.isFan && !model.DisplayName.Contains("Bot", StringComparison.OrdinalIgnoreCase);
+        mainCommentBadge.Active = model.playerPosted ? UIMaster.VedizaVerified
+            : !model.isFan && !model.DisplayName.Contains("Bot", StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>Each file is read once; one that isn't there shows the usual cover.</summary>
@@ -59,7 +60,8 @@ public sealed class VedizaReplies : SceneComponent
     {
         if (imagePool.GetValueOrDefault(path).OrNone() is { } known)
             return known;
-        return File.Exists(path) && ResourceImageConverter.Convert(path, "nullonerror")?.Picture is { } picture ? imagePool[path] = picture : Assets.Picture("Covers/Default_Cover");
+        return File.Exists(path) && ResourceImageConverter.Convert(path, "nullonerror")?.Picture is { } picture
+            ? imagePool[path] = picture : Assets.Picture("Covers/Default_Cover");
     }
 
     public void ClearImagePool() => imagePool.Clear();
@@ -92,8 +94,10 @@ public sealed class VedizaReplies : SceneComponent
     {
         instance = this;
         UiText Text(string name) => new(name, Object);
-        (mainCommentMessage, mainCommentUser, mainCommentDisplayName) = (Text(nameof(mainCommentMessage)), Text(nameof(mainCommentUser)), Text(nameof(mainCommentDisplayName)));
-        (mainCommentLikes, mainCommentShares, mainCommentComments) = (Text(nameof(mainCommentLikes)), Text(nameof(mainCommentShares)), Text(nameof(mainCommentComments)));
+        (mainCommentMessage, mainCommentUser, mainCommentDisplayName) =
+            (Text(nameof(mainCommentMessage)), Text(nameof(mainCommentUser)), Text(nameof(mainCommentDisplayName)));
+        (mainCommentLikes, mainCommentShares, mainCommentComments) =
+            (Text(nameof(mainCommentLikes)), Text(nameof(mainCommentShares)), Text(nameof(mainCommentComments)));
         mainCommentBadge = new UiElement(nameof(mainCommentBadge), Object);
         mainCommentPostImage = new UiImage(nameof(mainCommentPostImage), Object);
         mainCommentGifImage = Text(nameof(mainCommentGifImage));

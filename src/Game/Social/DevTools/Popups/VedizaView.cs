@@ -6,7 +6,8 @@ namespace KEL;
 [PopupTemplate("Vedizav2", Layer = "Foreground")]
 public sealed partial class VedizaView : SceneComponent
 {
-    public const string FeedPage = "VedizaFeed", ProfilePage = "VedizaProfile", EditProfilePage = "VedizaEditProfile", CommentsPage = "VedizaComments", PostPage = "VedizaPost";
+    public const string FeedPage = "VedizaFeed", ProfilePage = "VedizaProfile",
+        EditProfilePage = "VedizaEditProfile", CommentsPage = "VedizaComments", PostPage = "VedizaPost";
 
     private const int HeaderSide = 1500, ProfileSide = 256;
     private const string NoPostToAnswer = "No vedizaId set for reply";
@@ -60,7 +61,8 @@ public sealed partial class VedizaView : SceneComponent
         var state = JsonNode.Parse(PlayerStateJsonBuilder.BuildPlayerStateJson())!.AsObject();
         (DisplayName.Text, Username.Text, Bio.Text) = (Told("vedizaDisplay"), Told("vedizaUsername"), Told("vedizaBio"));
         (VerifiedBadge.Active, Bio.Active) = (Told("VedizaVerified") == "Verified", Bio.Text != "");
-        Followers.Text = NumberFormatter.FormatNumber(float.TryParse(Told("followerCountWithBots"), System.Globalization.CultureInfo.InvariantCulture, out var followers) ? followers : 0, 1);
+        Followers.Text = NumberFormatter.FormatNumber(float.TryParse(Told("followerCountWithBots"),
+            System.Globalization.CultureInfo.InvariantCulture, out var followers) ? followers : 0, 1);
         Following.Text = NumberFormatter.FormatNumber(1, 1);
         Link.Text = FeedProfile.Website;
         (Location.Text, Location.Active) = (Attributes.vedizaLocation, !string.IsNullOrEmpty(Attributes.vedizaLocation));

@@ -42,7 +42,8 @@ public sealed class MixBoard : Observable
 
     public double OverallQuality { get; private set; }
     public string OverallQualityDisplay => $"{OverallQuality:F1}%";
-    public Paint OverallQualityColor => ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => Tone.Good, >= 60 => Tone.Waiting, >= 40 => Tone.Poor, _ => Tone.Bad });
+    public Paint OverallQualityColor =>
+        ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => Tone.Good, >= 60 => Tone.Waiting, >= 40 => Tone.Poor, _ => Tone.Bad });
 
     /// <summary>100 within the tolerance, 0 from twice the tolerance on.</summary>
     private static double Score(MixerTrackItem track) =>

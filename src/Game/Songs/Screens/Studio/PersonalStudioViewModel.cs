@@ -4,7 +4,8 @@ namespace KEL;
 public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 {
     /// <summary>The best who works for nothing.</summary>
-    private readonly SessionChoice producer = SessionChoice.LoadProducers(teamFee: null).OrderBy(choice => choice.Cost).ThenByDescending(choice => choice.Quality).First();
+    private readonly SessionChoice producer = SessionChoice.LoadProducers(teamFee: null)
+        .OrderBy(choice => choice.Cost).ThenByDescending(choice => choice.Quality).First();
 
     private PlayerStudio studio = new();
 

@@ -178,7 +178,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         var sleeves = Selected.ConvertAll(track => new GeneralDiscItemModel { CoverTitle = track.TrackName, Artist = Band, Genre = track.Genre });
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook),
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading),
+            nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);

@@ -11,9 +11,12 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         try
         {
             var songs = LoadSongs(session);
-            RecordedSongs = songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
+            RecordedSongs = songs.ConvertAll(song => new RecordedSongData(song.SongID,
+                song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
             {
-                Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
+                Detail = session.Played.TryGetValue(song.SongID, out var played)
+                    ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}"
+                    : song.Genre ?? "",
             });
             if (songs.Count > 0)
                 TotalQuality = songs.Average(song => song.RecordedQuality);
@@ -43,7 +46,8 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
     {
         var ids = session.SongIDs;
         const string columns = "SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, FeaturedArtists FROM Songs WHERE Band = ? AND Recorded = 1";
-        var songs = Db.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID)).ToList();
+        var songs = Db.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName)
+            .OrderBy(song => ids.IndexOf(song.SongID)).ToList();
         if (songs.Count == 0)
             songs = Db.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Db.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);

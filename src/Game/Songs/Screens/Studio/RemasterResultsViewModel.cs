@@ -22,7 +22,8 @@ public sealed class RemasterResultsViewModel : StudioResultsViewModel
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality, o.RecordedQuality AS Before FROM SongRemasters r
                 JOIN Songs s ON s.SongID = r.remasteredSongId JOIN Songs o ON o.SongID = r.originalSongId
             WHERE r.remasteredAlbumDiscId = (SELECT MAX(remasteredAlbumDiscId) FROM SongRemasters WHERE originalAlbumDiscId = ?) ORDER BY r.id
-            """, remaster.OriginalAlbumDiscId).ConvertAll(copy => new RecordedSongData(copy.SongID, copy.Song ?? "", copy.Genre ?? "", (int)MathF.Round(copy.RecordedQuality), (int)MathF.Round(copy.Before)));
+            """, remaster.OriginalAlbumDiscId).ConvertAll(copy => new RecordedSongData(copy.SongID, copy.Song ?? "",
+                copy.Genre ?? "", (int)MathF.Round(copy.RecordedQuality), (int)MathF.Round(copy.Before)));
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : (float)remaster.OverallQuality;
         Notes = $"{remaster.OriginalAlbumTitle}: {remaster.AverageOriginalQuality:F0}% → {TotalQuality:F0}%";
     }

@@ -24,7 +24,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     public SessionPlan Plan { get; } = new("Remastering", teamFee: null);
     public IReadOnlyList<AlbumSelectionItem> AvailableAlbums { get; }
-    public IReadOnlyList<GeneralDiscItemModel> Sleeves => SelectedAlbum is { } album ? [new() { CoverTitle = album.AlbumTitle, Artist = album.ArtistName, Genre = album.Genre, Format = album.Format }] : [];
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves =>
+        SelectedAlbum is { } album ? [new() { CoverTitle = album.AlbumTitle, Artist = album.ArtistName, Genre = album.Genre, Format = album.Format }] : [];
     public bool HasNoAlbums => AvailableAlbums.Count == 0;
 
     public AlbumSelectionItem? SelectedAlbum
@@ -64,7 +65,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     public bool CanGoToNextPage => currentPage == 2 || currentPage == 1 && SelectedAlbum is not null;
     public bool CanConfirm => IsPage3Visible && SelectedAlbum is not null && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage3Visible && !Plan.IsAffordable;
-    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to complete this remaster." : "";
+    public string InsufficientFundsMessage =>
+        ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to complete this remaster." : "";
 
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
@@ -124,7 +126,10 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     {
         var known = RemasterManager.GetAlbumSongs(album.DiscId) is [var first, ..] ? SongRemixTargets.Find(first.SongID)?.All : null;
         Board = new MixBoard("REMASTER QUALITY", album.AlbumTitle,
-            [.. MixBoard.Parts.Select((part, at) => new MixerTrackItem { TrackName = part, Tolerance = 5, DesiredValue = known?[at] ?? 50 + Rand.Real(-15, 15) })],
+            [.. MixBoard.Parts.Select((part, at) => new MixerTrackItem
+            {
+                TrackName = part, Tolerance = 5, DesiredValue = known?[at] ?? 50 + Rand.Real(-15, 15)
+            })],
             Score)
         {
             Bonus = Plan.MixBonus
@@ -160,13 +165,14 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             AverageOriginalQuality = songs.Average(song => song.RecordedQuality),
         };
         remaster.Take(Board, Plan);
-        Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
+        Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster },
+            "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
     }
 
     private void StepChanged()
     {
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(Heading), nameof(NextText), nameof(ConfirmText),
-            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(Heading),
+            nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
         }

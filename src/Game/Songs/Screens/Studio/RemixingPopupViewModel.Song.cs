@@ -122,7 +122,8 @@ public sealed partial class RemixingPopupViewModel
     private void PreSelect(int songId)
     {
         var song = songId > 0 ? Db.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
-        SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band)) ?? AvailableArtists[0];
+        SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band))
+            ?? AvailableArtists[0];
         if (song is null)
             return;
         if (allSongs.All(listed => listed.SongId != songId))
@@ -134,7 +135,10 @@ public sealed partial class RemixingPopupViewModel
 
     private void FilterSongs()
     {
-        AvailableSongs = [.. allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(SongSearchQuery.Trim(), StringComparison.InvariantCultureIgnoreCase))];
+        AvailableSongs =
+        [
+            .. allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(SongSearchQuery.Trim(), StringComparison.InvariantCultureIgnoreCase))
+        ];
         OnPropertyChanged(nameof(HasNoSongs));
         OnPropertyChanged(nameof(HasManySongs));
         OnPropertyChanged(nameof(ActName));

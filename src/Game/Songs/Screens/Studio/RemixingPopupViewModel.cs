@@ -12,7 +12,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
         BackCommand = new DelegateCommand(GoBack);
         ResetEnergyCommand = new DelegateCommand(() => RemixEnergy = OriginalEnergy);
-        ChooseArtistCommand = new DelegateCommand(() => Choice = new ChoiceList("Whose song?", AvailableArtists, SelectedArtist, artist => Choose(() => SelectedArtist = artist)));
+        ChooseArtistCommand = new DelegateCommand(() => Choice = new ChoiceList("Whose song?",
+            AvailableArtists, SelectedArtist, artist => Choose(() => SelectedArtist = artist)));
         SelectSongCommand = new DelegateCommand<SongSelectionItem>(song => SelectedSong = song);
         Plan.PropertyChanged += (_, _) =>
         {
@@ -27,7 +28,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     public SessionPlan Plan { get; } = new("Remixing", teamFee: 0);
     public SamplePicker Samples { get; } = new();
-    public IReadOnlyList<GeneralDiscItemModel> Sleeves => SelectedSong is { } song ? [new() { CoverTitle = song.SongTitle, Artist = ActName, Genre = song.Genre }] : [];
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves =>
+        SelectedSong is { } song ? [new() { CoverTitle = song.SongTitle, Artist = ActName, Genre = song.Genre }] : [];
 
     public override void ComeBack() => Samples.Refresh();
 
@@ -59,7 +61,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public bool IsPage4Visible => currentPage == 4;
     public bool IsLastPage => currentPage >= TotalPages;
     public bool HasFoot => Choice is null && !Plan.IsChoosing;
-    public string Heading => Choice?.Title ?? (Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remix a song", 2 => "The mix", 3 => "The session", _ => "Samples" });
+    public string Heading =>
+        Choice?.Title ?? (Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remix a song", 2 => "The mix", 3 => "The session", _ => "Samples" });
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
     public string ConfirmText => Plan.PriceOf("Remix it");
 
@@ -153,7 +156,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             RemixTitle = RemixTitle.Trim(),
             OriginalEnergy = OriginalEnergy,
             RemixEnergy = RemixEnergy,
-            InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
+            InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal)
+                .ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
             SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
         };
         remix.Take(Board, Plan);
@@ -162,8 +166,9 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     private void StepChanged()
     {
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible), nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot),
-            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(Outlook), nameof(SampleOutlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible),
+            nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot), nameof(Heading), nameof(NextText), nameof(ConfirmText),
+            nameof(Outlook), nameof(SampleOutlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
         }

@@ -82,10 +82,14 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-                .Select(member => Of(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.producing, 0, member.gender) with { IsPlayer = member.player }));
+                .Select(member => Of(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.producing, 0, member.gender) with
+                {
+                    IsPlayer = member.player
+                }));
             if (teamFee is { } fee)
             {
-                producers.AddRange(Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
+                producers.AddRange(Db.Query<TeamQueryResult>(
+                    "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
                 .Select(team => new Maker(MakerKind.Team, team.TeamName, team.TeamID))
                 .Select(team => Of(team, "Team", XamlManager.GetProducerSkill(team.Text), fee)));
             }
@@ -120,11 +124,15 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             "Africa" => "🌍",
             _ => "•",
         };
-        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost) { IsStudio = true };
+        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost)
+        {
+            IsStudio = true
+        };
     }
 
-    private static SessionChoice Met(Producer producer) =>
-        Of(new(MakerKind.Producer, producer.FullName, producer.ProducerID), "Level " + producer.Level, producer.ProducingSkill, producer.isPartner ? 0 : producer.SessionFee, producer.Gender);
+    private static SessionChoice Met(Producer producer) => Of(new(MakerKind.Producer, producer.FullName, producer.ProducerID),
+        "Level " + producer.Level, producer.ProducingSkill, producer.isPartner ? 0 : producer.SessionFee, producer.Gender);
 
-    private static SessionChoice Of(Maker who, string detail, int skill, int cost, string? gender = null) => new(who.Text, who.Text, detail, skill, cost) { Who = who, Gender = gender };
+    private static SessionChoice Of(Maker who, string detail, int skill, int cost, string? gender = null) =>
+        new(who.Text, who.Text, detail, skill, cost) { Who = who, Gender = gender };
 }

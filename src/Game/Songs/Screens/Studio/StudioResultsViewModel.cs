@@ -21,7 +21,8 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public string ProducerName { get; protected init; } = "";
     public string Session => $"{StudioName} • {ProducerName}";
     public SessionScene Scene => field ??= SessionScene.Of(StudioName, ProducerName, TotalQuality);
-    public IReadOnlyList<GeneralDiscItemModel> Sleeves => [.. RecordedSongs.Select(song => new GeneralDiscItemModel { CoverTitle = song.SongTitle, Artist = Band, Genre = song.Genre })];
+    public IReadOnlyList<GeneralDiscItemModel> Sleeves =>
+        [.. RecordedSongs.Select(song => new GeneralDiscItemModel { CoverTitle = song.SongTitle, Artist = Band, Genre = song.Genre })];
 
     /// <summary>The songs as they are now.</summary>
     public IReadOnlyList<RecordedSongData> RecordedSongs { get; protected set => SetProperty(ref field, value); } = [];
@@ -45,7 +46,8 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     protected abstract (string Word, string Color) Rating { get; }
 
     /// <summary>What the songs are to come out as, and which of them: the best leads.</summary>
-    protected virtual (string Format, IEnumerable<int> Songs) NextRelease => ("Single", RecordedSongs.OrderByDescending(song => song.RecordingQuality * DecayModel.KnownAsSingle(song.SongId)).Take(1).Select(song => song.SongId));
+    protected virtual (string Format, IEnumerable<int> Songs) NextRelease =>
+        ("Single", RecordedSongs.OrderByDescending(song => song.RecordingQuality * DecayModel.KnownAsSingle(song.SongId)).Take(1).Select(song => song.SongId));
 
     /// <summary>How a version made of an earlier recording is rated.</summary>
     protected (string, string) VersionRating => TotalQuality switch
@@ -102,7 +104,8 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
 
     public string? Status => IsGeneratingLyrics ? "Lyrics on their way" : null;
 
-    public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId), () => !LyricsService.IsSongGeneratingLyrics(SongId));
+    public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId),
+        () => !LyricsService.IsSongGeneratingLyrics(SongId));
 
     private (string Word, string Color) Rating => RecordingQuality switch
     {

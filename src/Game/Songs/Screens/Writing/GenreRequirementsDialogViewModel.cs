@@ -16,7 +16,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
         foreach (var skill in skills)
         {
             var share = (double)skill.RequiredValue / TotalWeight;
-            PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue, palette[PieSlices.Count % palette.Length], angle, angle += share * 360));
+            PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue,
+                palette[PieSlices.Count % palette.Length], angle, angle += share * 360));
         }
     }
 
@@ -26,10 +27,12 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public int PreferredEnergyMin { get; private set; } = 40;
     public int PreferredEnergyMax { get; private set; } = 60;
     public string EnergyRangeText => $"{PreferredEnergyMin}-{PreferredEnergyMax}";
-    public string EnergyLevelName => (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", >= 60 => "Low", _ => "Very Low" };
+    public string EnergyLevelName =>
+        (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", >= 60 => "Low", _ => "Very Low" };
 
     /// <summary>How much energy the genre wants, and which of the wizard's choices gives it that.</summary>
-    public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText}): {PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax })}";
+    public string EnergyText =>
+        $"{EnergyLevelName} energy ({EnergyRangeText}): {PlayerActions.EnergyFor(new() { preferredEnergyMin = PreferredEnergyMin, preferredEnergyMax = PreferredEnergyMax })}";
     public DelegateCommand CloseCommand { get; }
 
     public string HowToTrain => SongSkill.HowToTrain(PieSlices.Select(skill => skill.SkillName));
@@ -51,7 +54,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
 }
 
 /// <summary>One skill's part of the ring; angles in degrees, from the top.</summary>
-public sealed class GenreRequirementsPieSliceViewModel(string skillName, int weight, int currentValue, string color, double startAngle, double endAngle) : ViewModelBase
+public sealed class GenreRequirementsPieSliceViewModel(string skillName, int weight,
+    int currentValue, string color, double startAngle, double endAngle) : ViewModelBase
 {
     public string SkillName => skillName;
     public string Color => color;

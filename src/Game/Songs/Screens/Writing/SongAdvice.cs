@@ -23,7 +23,8 @@ internal static class SongAdvice
         // Nobody ordered the song of a story, which names no writer.
         if (PlayerActions.Commission is not null)
             return result.Songwriter == "" ? "" : "More than half of this song's quality comes from the writer you paid, the rest from your ideas.";
-        if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
+        if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?",
+            result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
             return "";
@@ -35,7 +36,11 @@ internal static class SongAdvice
         var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
         var chemistry = Attributes.BandChemistry();
         var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor, chemistry);
-        string[] lines = [Day(song, writer, average), Samples(song.SongID), result.OverallQuality < Good ? Next(song, genre, writer, one => Typical(one, energy, factor, chemistry)) : ""];
+        string[] lines =
+        [
+            Day(song, writer, average), Samples(song.SongID),
+            result.OverallQuality < Good ? Next(song, genre, writer, one => Typical(one, energy, factor, chemistry)) : ""
+        ];
         return string.Join(' ', lines.Where(line => line != ""));
     }
 
@@ -77,12 +82,13 @@ internal static class SongAdvice
         return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A normal day: " + usual;
     }
 
-    private static string Samples(int song) => Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
-    {
-        > 0 and var gained => $"Samples added {gained} to its quality.",
-        < 0 and var lost => $"Samples took {-lost} off its quality: they don't always fit.",
-        _ => ""
-    };
+    private static string Samples(int song) =>
+        Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
+        {
+            > 0 and var gained => $"Samples added {gained} to its quality.",
+            < 0 and var lost => $"Samples took {-lost} off its quality: they don't always fit.",
+            _ => ""
+        };
 
     private static string Next(Songs song, Genres genre, SongwriterOption writer, Func<SongwriterOption, float> typical)
     {
@@ -117,10 +123,12 @@ internal static class SongAdvice
 
     /// <summary>The length that was drawn, where the genre doesn't mind it.</summary>
     internal static SongLengthOption LengthFor(Genres genre, SongLengthOption drawn) =>
-        Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option)) is var best && LengthFactor(genre, best) / LengthFactor(genre, drawn) >= WorthChoosing ? best : drawn;
+        Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option)) is var best
+        && LengthFactor(genre, best) / LengthFactor(genre, drawn) >= WorthChoosing ? best : drawn;
 
-    private static SongLengthOption LengthOf(int seconds, Genres genre) =>
-        seconds <= genre.shortThresholdSeconds ? SongLengthOption.Short : seconds >= genre.mediumThresholdSeconds ? SongLengthOption.Long : SongLengthOption.Medium;
+    private static SongLengthOption LengthOf(int seconds, Genres genre) => seconds <= genre.shortThresholdSeconds ? SongLengthOption.Short
+        : seconds >= genre.mediumThresholdSeconds ? SongLengthOption.Long
+        : SongLengthOption.Medium;
 
     private static float LengthFactor(Genres genre, SongLengthOption length) => length switch
     {

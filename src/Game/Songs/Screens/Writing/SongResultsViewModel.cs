@@ -88,7 +88,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
     public bool CanSell => AchievementManager.playerStats.CareerType == "Songwriter" && SongSale.CanSell(song.SongId);
-    public bool CanRecord => song.SongId < 1 || Db.ExecuteScalar<int>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId) == 0;
+    public bool CanRecord =>
+        song.SongId < 1 || Db.ExecuteScalar<int>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId) == 0;
     public string CloseText => CanRecord ? "Not now" : "Done";
     public DelegateCommand SellCommand { get; }
 
@@ -130,7 +131,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
     public void Rate()
     {
-        OverallQuality = song.SongId > 0 ? (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId)) : song.OverallQuality;
+        OverallQuality = song.SongId > 0 ? (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId))
+            : song.OverallQuality;
         var at = Array.FindIndex(moods, mood => OverallQuality >= mood.From);
         var (from, to) = (Math.Max(moods[at].From, 0), at == 0 ? 101 : moods[at - 1].From);
         var step = Math.Clamp((OverallQuality - from) * moods[at].Words.Length / (to - from), 0, moods[at].Words.Length - 1);

@@ -20,7 +20,8 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     public int SkillIn(string name) => Skills[Array.FindIndex(SongSkill.All, skill => skill.Name == name)];
 
     /// <summary>The same with more points in a skill.</summary>
-    internal SongwriterOption With(string name, int points) => this with { Skills = [.. Skills.Select((level, at) => SongSkill.All[at].Name == name ? level + points : level)] };
+    internal SongwriterOption With(string name, int points) =>
+        this with { Skills = [.. Skills.Select((level, at) => SongSkill.All[at].Name == name ? level + points : level)] };
 
     /// <summary>Who knows the player well writes better for them.</summary>
     public float Closeness { get; init; } = 1;
@@ -52,11 +53,19 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
 
     /// <summary>A team writes like the mean of its members, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
-        from team in Db.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+        from team in Db.Query<TeamQueryResult>(
+            "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
         let people = PeopleIn(team.TeamID)
         where people.Count > 0
         let who = new Maker(MakerKind.Team, team.TeamName, team.TeamID)
-        select people[0] with { Who = who, Kind = "Team", IsPlayer = false, Skills = Mean(people, writer => writer.Skills), Energies = Mean(people, writer => writer.Energies) };
+        select people[0] with
+        {
+            Who = who,
+            Kind = "Team",
+            IsPlayer = false,
+            Skills = Mean(people, writer => writer.Skills),
+            Energies = Mean(people, writer => writer.Energies)
+        };
 
     private static int[] Mean(List<SongwriterOption> people, Func<SongwriterOption, int[]> values) =>
         [.. values(people[0]).Select((_, at) => (int)people.Average(one => values(one)[at]))];
@@ -83,14 +92,16 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     private static SongwriterOption Of(BandMembers member)
     {
         int[] energies = [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
-        return new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.gender, [.. SongSkill.All.Select(skill => skill.OfMember(member))], energies)
+        return new(new(MakerKind.Member, member.name), member.player ? "You" : "Band member",
+            member.gender, [.. SongSkill.All.Select(skill => skill.OfMember(member))], energies)
         {
             IsPlayer = member.player
         };
     }
 
-    private static SongwriterOption Of(Songwriter writer) => new(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID), "Songwriter", writer.Gender,
-        [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)], [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage]);
+    private static SongwriterOption Of(Songwriter writer) => new(new(MakerKind.Songwriter, $"{writer.FirstName} {writer.LastName}", writer.SongwriterID),
+        "Songwriter", writer.Gender, [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)],
+        [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage]);
 }
 
 /// <summary>A team as choice lists need it.</summary>

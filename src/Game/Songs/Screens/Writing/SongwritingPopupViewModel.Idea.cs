@@ -9,7 +9,10 @@ public sealed partial class SongwritingPopupViewModel
     private const string GenreSelector = "Choose a genre";
 
     private static readonly string[] titleSuggestions =
-        ["Midnight Avenue", "Neon Confession", "Broken Satellites", "Summer Letters", "Rooftop Echoes", "Paper Skies", "Afterglow Heartbeat", "Skyline Diaries"];
+    [
+        "Midnight Avenue", "Neon Confession", "Broken Satellites", "Summer Letters",
+        "Rooftop Echoes", "Paper Skies", "Afterglow Heartbeat", "Skyline Diaries"
+    ];
     private static readonly string[] fallbackThemes =
         ["Love & Romance", "Heartbreak & Loss", "Celebration & Joy", "Social Commentary", "Personal Growth", "Nostalgia & Memory"];
     private static readonly string[] fallbackGenres =
@@ -63,8 +66,9 @@ public sealed partial class SongwritingPopupViewModel
     /// <summary>How people like the theme now.</summary>
     public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{trend.ThemeRating}% in fashion" : "";
 
-    private Dictionary<string, ThemeTrend> Fashion => field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
-        .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
+    private Dictionary<string, ThemeTrend> Fashion =>
+        field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
+            .GroupBy(trend => Theme.NameOf(trend.ThemeID) ?? "").ToDictionary(trends => trends.Key, trends => trends.MaxBy(trend => trend.ThemeRating)!)) ?? [];
 
     public string SelectedTopic
     {
@@ -154,7 +158,8 @@ public sealed partial class SongwritingPopupViewModel
     private void ChooseTheme()
     {
         var seasons = Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
-        var themes = ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme).ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating);
+        var themes = ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme)
+            .ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating);
         Choice = new ChoiceList("Choose a theme", themes, SelectedTheme, theme => Pick(() => SelectTheme(theme)),
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
@@ -164,7 +169,8 @@ public sealed partial class SongwritingPopupViewModel
 
         (string, string) Mood(ThemeTrend trend) => trend switch
         {
-            { IsSeasonal: true } when seasons.TryGetValue(trend.ThemeID, out var season) => (FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%"), Tone.Special),
+            { IsSeasonal: true } when seasons.TryGetValue(trend.ThemeID, out var season) =>
+                (FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%"), Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
             { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),
@@ -205,7 +211,8 @@ public sealed partial class SongwritingPopupViewModel
     private void LoadGenres()
     {
         Fill(Genres, NoGenre, Guard("Error loading genres", () =>
-            Catalogue.Query<Genres>("SELECT genre FROM genres").Select(row => row.genre).Distinct().Order(StringComparer.InvariantCulture).ToArray()) ?? fallbackGenres);
+            Catalogue.Query<Genres>("SELECT genre FROM genres").Select(row => row.genre).Distinct().Order(StringComparer.InvariantCulture).ToArray())
+            ?? fallbackGenres);
         foreach (var genre in Genres.Skip(1))
             AvailableGenres.Add(genre);
     }

@@ -41,7 +41,8 @@ public sealed partial class SongwritingPopupViewModel
     {
         var isAlone = isOrdered || GameManager.Career.activity is { Choice: PlayerActions.WriteAlone };
         var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
-        SelectedSongwriter = (isAlone ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last))) ?? Songwriters.FirstOrDefault();
+        SelectedSongwriter = (isAlone ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last)))
+            ?? Songwriters.FirstOrDefault();
     }
 
     private void LoadRequiredSkills()

@@ -159,7 +159,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand ChooseGenreCommand { get; }
     public DelegateCommand ShowGenreRequirementsCommand { get; }
 
-    private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
+    private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme)
+        && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
     private bool IsPage2Valid => IsPage1Valid && SelectedSongwriter is not null;
 
     public override void ComeBack() => Samples.Refresh();
@@ -313,8 +314,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private void PagesChanged()
     {
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
-            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook), nameof(SampleRisk)])
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage),
+            nameof(CanGoToPreviousPage), nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading),
+            nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook), nameof(SampleRisk)])
         {
             OnPropertyChanged(name);
         }

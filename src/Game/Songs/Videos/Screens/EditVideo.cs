@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>Where a video is planned and ordered. What has been chosen stands in the rows.</summary>
 public sealed class EditVideo : UiElement
 {
-    private const string NoSong = "Tap to Select Song", NoTheme = "Tap to Select Video Theme", NoWeek = "Tap to Set Release Week", NoBudget = "Tap to Set Budget", NoDirector = "Tap to Hire Director";
+    private const string NoSong = "Tap to Select Song", NoTheme = "Tap to Select Video Theme",
+        NoWeek = "Tap to Set Release Week", NoBudget = "Tap to Set Budget", NoDirector = "Tap to Hire Director";
 
     private VideoPlan plan = new() { VideoType = VideoPlan.MusicVideo };
 
@@ -115,14 +116,17 @@ public sealed class EditVideo : UiElement
 
     private string NothingToFilm() => VideoType switch
     {
-        _ when VideoMaking.IsHeldByLabel(VideoType) => "Your former label owns the masters of all songs that could still get a video. Buy them back under Record Labels, or record something new.",
+        _ when VideoMaking.IsHeldByLabel(VideoType) =>
+            "Your former label owns the masters of all songs that could still get a video. Buy them back under Record Labels, or record something new.",
         not VideoPlan.MusicVideo => $"All your recorded songs already have a {VideoType.ToLowerInvariant()}.",
-        _ when VideoShoot.NextVideo() is { } date => FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
+        _ when VideoShoot.NextVideo() is { } date =>
+            FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
         _ when ReleasesFeature.HasDisc("DiscFormat = 'Single'") => "You need an approved single that has no video yet.",
         _ => "A music video needs a single. Release one first."
     };
 
-    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", VideoMaking.WeeksForVideo().Select(WeekText), plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
+    public void getReleaseWeeks() => Choice = new ChoiceList("Release week", VideoMaking.WeeksForVideo().Select(WeekText),
+        plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
         value: week => VideoMaking.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
 
     public void SongSelected(string value) => Choose(plan with { Song = value });
@@ -186,7 +190,8 @@ public sealed class EditVideo : UiElement
         FeeText = plan.Director == "" ? "" : DirectorCost.Text;
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
         SelectedBudget.Active = plan.HasBudget;
-        ReleaseDate = plan.ReleaseWeek == 0 ? "Release week" : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
+        ReleaseDate = plan.ReleaseWeek == 0 ? "Release week"
+            : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
@@ -209,7 +214,8 @@ public sealed class EditVideo : UiElement
     private static string WeekText(int week) => "Week " + week;
     private static int WeekIn(string text) => int.Parse(text.Replace("Week ", ""), CultureInfo.InvariantCulture);
     private static string DollarText(int dollars) => dollars.ToString("$#,0", CultureInfo.InvariantCulture);
-    private static int Dollars(string text) => int.TryParse(text.Replace(",", "").Replace("$", ""), CultureInfo.InvariantCulture, out var dollars) ? dollars : 0;
+    private static int Dollars(string text) =>
+        int.TryParse(text.Replace(",", "").Replace("$", ""), CultureInfo.InvariantCulture, out var dollars) ? dollars : 0;
 }
 
 /// <param name="Step">From 0, the cheapest.</param>

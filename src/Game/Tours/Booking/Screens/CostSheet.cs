@@ -40,7 +40,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     {
         Choices = choices;
         (LaunchCost, OnTheRoad, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(Attributes.money));
-        HouseRule = GoalsManager.Warning(order.ProjectedCost, order.Weeks < GoalReports.LongTour ? ["FrugalTour", "LavishTour", "LongTour15"] : ["FrugalTour", "LavishTour"]);
+        HouseRule = GoalsManager.Warning(order.ProjectedCost,
+            order.Weeks < GoalReports.LongTour ? ["FrugalTour", "LavishTour", "LongTour15"] : ["FrugalTour", "LavishTour"]);
         var withoutManager = 1 - Attributes.ManagersPart();
         var likely = order.LikelyEvenings();
         var gains = likely.Where(earned => earned > 0).Sum();
@@ -49,8 +50,8 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"plus {UIMaster.Dollars(kept)} off your advance" : "");
         Costs =
         [
-            "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),
-            "Total Initial Costs: " + LaunchCost, "On the road: " + OnTheRoad
+            "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts),
+            "Opener Costs: " + UIMaster.Dollars(order.OpenerCost), "Total Initial Costs: " + LaunchCost, "On the road: " + OnTheRoad
         ];
         Start = -order.LaunchCost;
         var (balance, paidBack) = (Start, 0f);

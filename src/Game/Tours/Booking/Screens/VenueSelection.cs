@@ -76,7 +76,8 @@ public sealed class VenueSelection : SceneComponent
         foreach (var row in Others.Children)
             row.DestroyNow();
         var traits = Attributes.GetManagerTraits();
-        foreach (var venue in Catalogue.Query<Venues>("SELECT o.* FROM venues o JOIN venues v ON v.Size = o.Size AND v.Location = o.Location WHERE v.RecId = ? ORDER BY o.Capacity", date.VenueId))
+        foreach (var venue in Catalogue.Query<Venues>(
+            "SELECT o.* FROM venues o JOIN venues v ON v.Size = o.Size AND v.Location = o.Location WHERE v.RecId = ? ORDER BY o.Capacity", date.VenueId))
         {
             new VenueChoice(venue, ManagerDiscount.Apply(ShowMoney.Rent(venue), traits), venue.RecId == date.VenueId, Others).Clicked.Add(() =>
             {

@@ -26,7 +26,8 @@ public sealed partial class ZuvadaVazi
     public static List<TourItemModel> getToursRevised()
     {
         var venues = Catalogue.Query<Venues>("SELECT * FROM venues").ToDictionary(venue => venue.RecId);
-        var halls = Db.Query<Shows>("SELECT tourid, venueid FROM shows").Where(show => venues.ContainsKey(show.venueid)).ToLookup(show => show.tourid, show => venues[show.venueid]);
+        var halls = Db.Query<Shows>("SELECT tourid, venueid FROM shows").Where(show => venues.ContainsKey(show.venueid))
+            .ToLookup(show => show.tourid, show => venues[show.venueid]);
         var tours = Db.Query<TourData>("""
             SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(s.earned) AS Earned,
                 SUM(s.PresaleTier1 * t.Ticket1 + s.PresaleTier2 * t.Ticket2 + s.PresaleTier3 * t.Ticket3) AS PresaleRevenue,
@@ -60,7 +61,9 @@ public sealed partial class ZuvadaVazi
         var title = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId);
         if (title is null)
             Log.Info("Setlist doesn't exist");
-        var setlist = Db.Query<string>("SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.player = true ORDER BY l.RecId", tour.SetlistId);
+        var setlist = Db.Query<string>(
+            "SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.player = true ORDER BY l.RecId",
+            tour.SetlistId);
         var offered = seats * tour.AmtPresale;
         var resold = seats - tour.PresaleTickets - tour.GATickets;
         return new TourItemModel

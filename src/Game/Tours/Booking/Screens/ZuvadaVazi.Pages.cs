@@ -181,7 +181,8 @@ public sealed partial class ZuvadaVazi
         Page2 = new UiElement(nameof(Page2), Object);
         Production = new UiDropDown(nameof(Production), Page2)
         {
-            Options = [.. TourNames.Productions.Select((name, level) => $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))}")]
+            Options = [.. TourNames.Productions.Select((name, level) =>
+                $"{name} • quality {ShowMoney.ProductionQuality(level)} • {UIMaster.Dollars(ShowMoney.ProductionCost(level))}")]
         };
         ProductionCost = new UiText(nameof(ProductionCost), Page2);
         ProductionNote = new UiText(nameof(ProductionNote), Page2);
@@ -214,7 +215,8 @@ public sealed partial class ZuvadaVazi
         });
         GeneralWeek = new UiDropDown(nameof(GeneralWeek), Page3);
         GeneralWeek.Changed.Add(_ => getInitialCost());
-        ChangeHall = new DelegateCommand<PlannedEvening>(evening => Shell.Open<VenueSelection>(setUp: halls => halls.ShowOthers(venueList.IndexOf(evening.Show))));
+        ChangeHall = new DelegateCommand<PlannedEvening>(evening =>
+            Shell.Open<VenueSelection>(setUp: halls => halls.ShowOthers(venueList.IndexOf(evening.Show))));
         ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", AskToBook);
     }
 
@@ -228,7 +230,8 @@ public sealed partial class ZuvadaVazi
             var weeks = (int)TourLength.Value;
             if (TourBooking.Obstacle(date, weeks) is { } promise)
             {
-                UIMaster.ShowPopupNoPause("Not Available", $"{promise.Name} on {promise.From:MMMM d} falls within these {weeks} weeks. Choose another date or a shorter tour.");
+                UIMaster.ShowPopupNoPause("Not Available",
+                    $"{promise.Name} on {promise.From:MMMM d} falls within these {weeks} weeks. Choose another date or a shorter tour.");
                 return;
             }
             selectedDate = date;
@@ -248,7 +251,8 @@ public sealed partial class ZuvadaVazi
         Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
     }
 
-    private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code ? Attributes.PopularityIn(code) : Attributes.GetTotalPopularity();
+    private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code
+        ? Attributes.PopularityIn(code) : Attributes.GetTotalPopularity();
 
     private void ShowPlan()
     {
@@ -273,7 +277,8 @@ public sealed partial class ZuvadaVazi
         var (least, most) = Order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
-        Worth.Text = most <= 0 ? "" : $"People there are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at this show. Nobody would pay {tooDear}.";
+        Worth.Text = most <= 0 ? ""
+            : $"People there are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at this show. Nobody would pay {tooDear}.";
     }
 
     private void getOpeners()
@@ -293,6 +298,7 @@ public sealed partial class ZuvadaVazi
             return;
         }
         var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
-        Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
+        Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name)
+            .Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         Name = TourName.Text, SetlistId = setlistIds.ElementAtOrDefault(Setlists.Selected), Location = Region.Selected, VenueSize = VenueSize.Selected,
         ProductionLevel = Production.Selected, Start = selectedDate, Weeks = (int)TourLength.Value, Dates = venueList,
-        Openers = [.. Openers.Select(act => act.name)], OpenerCost = Openers.Sum(act => act.Price), Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
+        Openers = [.. Openers.Select(act => act.name)], OpenerCost = Openers.Sum(act => act.Price),
+        Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
         Presale = presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected), GeneralSale = generalWeeks.ElementAtOrDefault(GeneralWeek.Selected)
     };
 
