@@ -100,11 +100,14 @@ public sealed class GameView : UiElement
     internal void LookAhead()
     {
         var (monday, sunday) = (GameCalendar.Today.AddDays(1 - GameManager.day), GameCalendar.Today.AddDays(7 - GameManager.day));
-        var due = Db.QueryFirstRecord<Discs>("SELECT Title, ReleaseDateUNIX FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX BETWEEN ? AND ? ORDER BY ReleaseDateUNIX",
-            GameManager.bandName, GameCalendar.ToSeconds(monday), GameCalendar.ToSeconds(sunday));
-        var day = due is null ? 0 : (GameCalendar.FromSeconds(due.ReleaseDateUnix) - monday).Days + 1;
-        Ahead = due is null ? "" : $"{due.Title} comes out on {UIMaster.DayOfWeek(day)}";
-        Marked = due is null ? [] : [day];
+        var due = Db.QueryFirstRecord<Discs>("""
+            SELECT Title, ReleaseDateUNIX FROM Discs
+            WHERE Player = true AND Artist = ? AND isApproved = 1 AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX BETWEEN 1 AND ? ORDER BY ReleaseDateUNIX
+            """, GameManager.bandName, GameCalendar.ToSeconds(sunday));
+        var day = due is null ? 0 : (ReleaseCard.DayOf(due) - monday).Days + 1;
+        var isThisWeek = day is >= 1 and <= 7;
+        Ahead = isThisWeek ? $"{due!.Title} comes out on {UIMaster.DayOfWeek(day)}" : "";
+        Marked = isThisWeek ? [day] : [];
     }
 
     internal void Follow(DateTime day) => IsNight = !GameViewLoading.Active || Tour.Active ? null

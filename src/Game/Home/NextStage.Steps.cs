@@ -188,7 +188,7 @@ internal static partial class NextStage
                 Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
         }
-        var booked = GameCalendar.Booked(GameCalendar.Today, GameCalendar.Today.AddMonths(3))
+        var booked = GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue)
             .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
         return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
             Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")

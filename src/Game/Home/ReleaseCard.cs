@@ -19,18 +19,24 @@ public sealed class ReleaseCard : UiButton
 
     public void Refresh()
     {
-        var today = GameCalendar.ToSeconds(GameCalendar.Today);
         var disc = Db.QueryFirstRecord<Discs>($"""
             SELECT DiscID, Title, DiscFormat, Genre, ReleaseDateUNIX, Released, {Market.SumOf("StreamsLW")} AS TotalStreams FROM Discs
-            WHERE Player = true AND Artist = ?1 AND isApproved = 1 AND (COALESCE(Released, 0) = 0 AND ReleaseDateUNIX >= ?2 OR Released = 1 AND Wks <= {WeeksOfNews})
+            WHERE Player = true AND Artist = ?1 AND isApproved = 1 AND (COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0 OR Released = 1 AND Wks <= {WeeksOfNews})
             ORDER BY COALESCE(Released, 0), CASE WHEN Released = 1 THEN -ReleaseDateUNIX ELSE ReleaseDateUNIX END LIMIT 1
-            """, GameManager.bandName, today);
+            """, GameManager.bandName);
         Active = disc is not null;
         if (disc is null)
             return;
         (discID, Title, Format, Genre) = (disc.DiscID, disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
         Detail = disc.Released
             ? disc.TotalStreams > 0 ? UIMaster.ConvertNumberToShortFormat(disc.TotalStreams) + " streams last week" : Format + " out now"
-            : $"{Format} out {GameCalendar.Left(GameCalendar.FromSeconds(disc.ReleaseDateUnix))}";
+            : $"{Format} out {GameCalendar.Left(DayOf(disc))}";
+    }
+
+    /// <summary>Records come out on Fridays; one that its label approved late, on the next.</summary>
+    internal static DateTime DayOf(Discs planned)
+    {
+        var day = GameCalendar.FromSeconds(planned.ReleaseDateUnix);
+        return GameCalendar.FridayFrom(day < GameCalendar.Today ? GameCalendar.Today : day);
     }
 }

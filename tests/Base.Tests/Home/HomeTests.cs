@@ -37,6 +37,21 @@ public sealed class HomeTests : IDisposable
         OpenActivities();
     }
 
+    /// <summary>It comes out on the next Friday, before what is planned for later.</summary>
+    [Fact]
+    public void Home_shows_a_record_that_its_label_approved_after_its_day()
+    {
+        foreach (var (title, days) in new[] { ("Late", -10), ("Planned", 18) })
+        {
+            Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, Released, ReleaseDateUNIX) VALUES (?, ?, 'Single', 1, 1, 0, ?)",
+                title, GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today.AddDays(days)));
+        }
+        Home.NextRelease.Refresh();
+        Assert.Equal(("Late", "Single out in 4 days"), (Home.NextRelease.Title, Home.NextRelease.Detail));
+        Home.GameView.LookAhead();
+        Assert.Equal("Late comes out on Friday", Home.GameView.Ahead);
+    }
+
     [Fact]
     public void Back_leads_up_the_activities_and_then_home()
     {
