@@ -56,7 +56,7 @@ public sealed partial class PlayerLabelManager
     public static string TalentOfSigned()
     {
         var (least, most) = ScoutingPoolManager.GetStatRangeForLabelSize(Instance.GetCurrentLabelSize(), LeastSkill, MostSkill);
-        return $"If signed now: talent {least} to {most}";
+        return $"Talent: between {least} and {most}";
     }
 
     public void RemoveFromScoutedPool(int scoutedBandId) => Db.Execute("UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID = ?", scoutedBandId);

@@ -52,8 +52,8 @@ public sealed class CareerTests : IDisposable
 
     [Theory]
     [InlineData(LevelsManager.Level.Unknown, 10, "Nobody knows who you are")]
-    [InlineData(LevelsManager.Level.Unknown, 11, "You're known well enough")]
-    [InlineData(LevelsManager.Level.MainstreamArtist, 61, "You're known well enough")]
+    [InlineData(LevelsManager.Level.Unknown, 11, "People know you now")]
+    [InlineData(LevelsManager.Level.MainstreamArtist, 61, "People know you now")]
     [InlineData(LevelsManager.Level.HouseholdName, 100, "Just about everybody knows who you are")]
     public void NobodyReadsThatTheyAreUnknownOnceTheyAreKnown(LevelsManager.Level level, float popularity, string text)
     {

@@ -158,7 +158,7 @@ public static partial class LevelsManager
     /// <summary>What a stage says of its people, as they hear it. That nobody knows them is said to nobody who is known well enough for the next one.</summary>
     internal static string Describe(string? flavor, float popularity, int? risesAbove) =>
         (int)popularity > risesAbove && flavor is not null && (flavor.StartsWith("Nobody knows") || flavor.Contains("most people"))
-            ? "You're known well enough for the next stage. What's still missing is listed below." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
+            ? "People know you now. Here's what's still missing for the next stage." : flavor?.Replace("[genre]", Attributes.genre) ?? "";
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
     public static string GetNextLevelRequirements()

@@ -10,7 +10,7 @@ public sealed class ChangeName : SceneComponent
     public UiButton Cancel { get; private set; } = null!;
 
     /// <summary>What the new name doesn't change.</summary>
-    public string Stays => $"Your act keeps its name, {GameManager.bandName}.";
+    public string Stays => "This changes your own name, not the name of your act.";
 
     public void ChangeNameConfirm()
     {

@@ -84,7 +84,9 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string Obstacle => !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them."
         : !Manager.CanSignArtist(1) ? "All places on your label are taken."
         : Manager.GetCurrentBalance() is var balance && balance < Artist.SigningCost
-            ? $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them." : "";
+            ? (balance < 0 ? $"Your label is {ShortNumber.Balance((long)-balance)} in debt. " : "")
+                + $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them."
+            : "";
 
     /// <summary>What a press does: who agrees signs at once.</summary>
     public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";
