@@ -344,7 +344,7 @@ internal static partial class NextStage
         ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
         ("Producer", _) when WorkRequestManager.Waiting() is { } request =>
             new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
-        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing impresses acts."),
+        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing helps with requests."),
         ("Producer", _) when HasSampleToSell() => new("shop", "Until an act asks, sell a sample.", "", SellSample, isDone: false),
         ("Producer", _) when MarketplaceManager.Standing("Sample") == "" => ToSample with { Text = "Until an act asks, make a sample." },
         ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.")

@@ -94,7 +94,7 @@ internal sealed class SongsFeature : Feature
 
     /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
     private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
-        ? $"\"{best.Song}\" by {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
+        ? $"Your song for {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 
     private static string? Drafts(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count

@@ -15,7 +15,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
         ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace",
-            "Buy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog\n\n" + SellHint));
+            SellHint + "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog"));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -102,7 +102,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => "To sell a song, open its page.",
-        "Producer" => "As a producer, you can only sell samples. Open one under Profile, Songs, Samples.",
+        "Producer" => "As a producer, you sell samples, not songs. To sell one, open it under Profile, Songs, Samples.",
         "Triple Threat" => "To sell a song or a sample, open its page.",
         _ => "As an artist, you can only buy here.",
     };

@@ -37,7 +37,7 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     public string Detail => Type switch
     {
         ContactType.Artist => "Your band",
-        ContactType.Producer => Cost > 0 ? $"${Cost:N0} without a team" : "Free without a team",
+        ContactType.Producer => Cost > 0 ? $"${Cost:N0} a session alone" : "Free alone",
         _ => MemberType
     } + " • " + Genre;
 
