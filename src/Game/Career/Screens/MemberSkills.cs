@@ -22,7 +22,7 @@ public sealed class MemberSkills : SceneComponent
             row.Fill(Db.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
         // Acts ask the player, whoever else is in the band.
         foreach (var (trade, isOwn) in new[] { ("Songwriting", AchievementManager.playerStats.WritesForOthers), ("Producing", AchievementManager.playerStats.ProducesForOthers) })
-            Rows.First(row => row.Name == trade).Meaning = data.player && isOwn ? "helps with requests" : "";
+            Rows.First(row => row.Name == trade).Meaning = data.player && isOwn ? "for requests" : "";
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";

@@ -12,7 +12,7 @@ public sealed class PopularityViewModel : ViewModelBase
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
             "Measures industry respect and demand for your writing. Affects songwriting requests. Bigger acts ask you as it grows. To raise it, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests. Bigger acts ask you as it grows. To raise it, finish requests. A single you produced for others raises it again if it reaches the Global top ten within two weeks.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests. Bigger acts ask you as it grows. To raise it, finish requests. You gain more when a single you produced reaches the Global top ten within two weeks.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];

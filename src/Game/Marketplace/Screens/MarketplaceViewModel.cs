@@ -104,7 +104,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         "Songwriter" => "To sell a song, open its page.",
         "Producer" => "As a producer, you sell samples, not songs. To sell one, open it under Profile, Songs, Samples.",
         "Triple Threat" => "To sell a song or a sample, open its page.",
-        _ => "As an artist, you can only buy here.",
+        _ => "As an artist, you can buy here, but not sell.",
     };
 
     public DelegateCommand SellCommand { get; }
