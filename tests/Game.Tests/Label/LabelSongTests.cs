@@ -343,9 +343,9 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal([false, false, true, false], new[] { 6, 5, 6, 6 }.Select(Week));
         var mail = InboxManager.Instance.GetAllMessages(false)[0];
         Assert.Equal((1, 0, "Label Milestone: Small Startup"), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, mail.Title));
-        Assert.Equal("Just getting off the ground. No clout. This level costs $820 more a week, plus $50 for each act.", mail.Message);
+        Assert.Equal("Just getting off the ground. No clout. Small Startup costs $820 more a week, plus $50 for each act.", mail.Message);
         Assert.EndsWith("has reached a new level: Small Startup. " + mail.Message, TurnNews.List.Single(news => news.Icon == "building").Text);
-        Assert.StartsWith("Room for 8 acts instead of 4. Records come out in all regions. This level costs", LabelsLevelManager.GainOf(4));
+        Assert.StartsWith("Room for 8 acts instead of 4. Records come out in all regions. ", LabelsLevelManager.GainOf(4));
 
         TestCareer.Save.Execute("UPDATE recordlabels SET LabelXP = 670 WHERE isPlayerOwned = 1");
         Assert.Equal("\n• XP ≥ 670 <sprite index=0>\n• Reputation >10 for at least 4 weeks <sprite index=1>\n• Release your first album <sprite index=1>\n• Build local presence <sprite index=1>",

@@ -51,7 +51,7 @@ public sealed partial class LabelsLevelManager
     internal static string GainOf(int level)
     {
         var (costs, forEachAct) = PlayerLabelManager.RiseOfCosts(level);
-        return $"{OpenedAt(level)}This level costs ${costs:N0} more a week, plus ${forEachAct:N0} for each act.";
+        return $"{OpenedAt(level)}{Rung.Of((LabelLevel)level)?.Name} costs ${costs:N0} more a week, plus ${forEachAct:N0} for each act.";
     }
 
     /// <summary>The first levels open nothing.</summary>
