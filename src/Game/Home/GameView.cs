@@ -104,7 +104,7 @@ public sealed class GameView : UiElement
             SELECT Title, ReleaseDateUNIX FROM Discs
             WHERE Player = true AND Artist = ? AND isApproved = 1 AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX BETWEEN 1 AND ? ORDER BY ReleaseDateUNIX
             """, GameManager.bandName, GameCalendar.ToSeconds(sunday));
-        var day = due is null ? 0 : (ReleaseCard.DayOf(due) - monday).Days + 1;
+        var day = due is null ? 0 : (ReleasesFeature.DayOf(due.ReleaseDateUnix) - monday).Days + 1;
         var isThisWeek = day is >= 1 and <= 7;
         Ahead = isThisWeek ? $"{due!.Title} comes out on {UIMaster.DayOfWeek(day)}" : "";
         Marked = isThisWeek ? [day] : [];

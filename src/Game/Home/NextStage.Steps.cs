@@ -214,8 +214,7 @@ internal static partial class NextStage
         var isMember = GameManager.hasVorirOvavo();
         yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
             () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
-        var records = Db.Query<int>("SELECT DiscID FROM Discs WHERE Artist = ? AND Released = 1 AND COALESCE(VedizaPromo, 0) = 0", GameManager.bandName);
-        if (Stats.hasPromotedOnVediza || isMember && records.Exists(StoreShelf.IsSold))
+        if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
     }
 

@@ -30,13 +30,6 @@ public sealed class ReleaseCard : UiButton
         (discID, Title, Format, Genre) = (disc.DiscID, disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
         Detail = disc.Released
             ? disc.TotalStreams > 0 ? UIMaster.ConvertNumberToShortFormat(disc.TotalStreams) + " streams last week" : Format + " out now"
-            : $"{Format} out {GameCalendar.Left(DayOf(disc))}";
-    }
-
-    /// <summary>Records come out on Fridays; one that its label approved late, on the next.</summary>
-    internal static DateTime DayOf(Discs planned)
-    {
-        var day = GameCalendar.FromSeconds(planned.ReleaseDateUnix);
-        return GameCalendar.FridayFrom(day < GameCalendar.Today ? GameCalendar.Today : day);
+            : $"{Format} out {GameCalendar.Left(ReleasesFeature.DayOf(disc.ReleaseDateUnix))}";
     }
 }

@@ -71,6 +71,9 @@ internal sealed class ReleasesFeature : Feature
         return $"You cannot release {format.WithArticle()} because your contract is approaching completion.";
     }
 
+    /// <summary>Records come out on Fridays; one that its label has approved after its day, on the next.</summary>
+    internal static DateTime DayOf(long planned) => GameCalendar.FridayFrom(new[] { GameCalendar.FromSeconds(planned), GameCalendar.Today }.Max());
+
     /// <summary>A line for the door of what this query finds the newest of.</summary>
     internal static string Newest(string query) => Db.ExecuteScalar<string>(query, GameManager.bandName) is { Length: > 0 } title ? "Newest: " + title : "";
 

@@ -91,6 +91,13 @@ public class NextStageTests
         (stats.hasSignedRecordDealBefore, stats.hasPromotedOnVediza, stats.hasBoughtNewClothing) = (true, true, true);
         Assert.Equal("Join the digital store, it's free", Step());
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+        stats.hasPromotedOnVediza = false;
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released) VALUES (1, 'Tide', ?, 1, 'Album', 1)", TestCareer.Band);
+        Assert.Equal("Promote a record on Vediza", Step());
+        TestCareer.Save.Execute("UPDATE Discs SET VedizaPromo = 1");
+        Assert.NotEqual("Promote a record on Vediza", Step());
+        stats.hasPromotedOnVediza = true;
+        TestCareer.Save.Execute("DELETE FROM Discs");
         for (var song = 0; song < 7; song++)
             TestCareer.RecordedSong($"Tide {song}");
         Assert.Equal(("Album copies: 0 of 100K", "Songs recorded for an album: 7 of 8"), (Step(), NextStage.Aim!.Beside));

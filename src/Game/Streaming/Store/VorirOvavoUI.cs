@@ -187,6 +187,10 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
     /// <summary>Without a region in which it is sold a record only streams.</summary>
     public static bool IsSold(int discId) => Db.ExecuteScalar<int>($"SELECT {soldRegions} FROM AllDiscs d WHERE d.DiscID = ?", discId) > 0;
 
+    /// <summary>The player sells one of their records for which this holds.</summary>
+    internal static bool HasSold(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs d WHERE d.Artist = ? AND {condition} AND ({soldRegions}) > 0)", GameManager.bandName) == 1;
+
     public void Load(string discs)
     {
         Data = [.. Db.Query<Discs>(discs, GameManager.bandName).Select((disc, i) => new StoreRelease(disc, i + 1))];

@@ -47,9 +47,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
     /// <summary>A label may take longer than the player had planned.</summary>
     private static string ComesOut(Discs? disc) =>
         Db.ExecuteScalar<long?>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", disc?.DiscID ?? 0) is > 0 and var planned
-            ? FormattableString.Invariant(
-                $" It comes out on {GameCalendar.FridayFrom(new[] { GameCalendar.FromSeconds(planned), GameCalendar.Today }.Max()):MMMM d}.")
-            : "";
+            ? FormattableString.Invariant($" It comes out on {ReleasesFeature.DayOf(planned):MMMM d}.") : "";
 
     public void OnConfirmButtonClicked()
     {
