@@ -58,7 +58,7 @@ public abstract class Hand
     public void Press(string caption, int index = 0)
     {
         ArgumentException.ThrowIfNullOrEmpty(caption);  // or it would be any button without a name
-        for (var attempt = 1; !Hits(Aim(caption, index)); attempt++)
+        for (var attempt = 1; !Hits(Aim(caption, index), caption); attempt++)
         {
             if (attempt == 5)
                 throw Failure($"{caption} to be pressed");
@@ -221,16 +221,19 @@ public abstract class Hand
         return button!;
     }
 
-    /// <returns>Whether the button has felt the press: it may have slipped away from under the pointer.</returns>
-    private bool Hits(Button button)
+    /// <returns>
+    /// Whether the press was felt: the button may have slipped away from under the pointer. In a list that was read anew just then,
+    /// another one of this name has taken its place.
+    /// </returns>
+    private bool Hits(Button button, string caption)
     {
         var isHit = false;
-        void Feel(object? sender, RoutedEventArgs e) => isHit = true;
-        button.AddHandler(Button.ClickEvent, Feel, handledEventsToo: true);
+        void Feel(object? sender, RoutedEventArgs e) => isHit |= e.Source is Button felt && (felt == button || IsCalled(felt, caption));
+        Window.AddHandler(Button.ClickEvent, Feel, handledEventsToo: true);
         Click(Center(button));
         for (var frame = 0; frame < 100 && !isHit; frame++)  // a display hands on its events when it finds the time
             Step();
-        button.RemoveHandler(Button.ClickEvent, Feel);
+        Window.RemoveHandler(Button.ClickEvent, Feel);
         return isHit;
     }
 
