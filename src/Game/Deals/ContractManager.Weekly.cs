@@ -30,7 +30,7 @@ public static partial class ContractManager
         else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
         {
             TurnNews.TellLine("clock",
-                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. It keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals(), NewsWeight.Lasting);
+                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals(), NewsWeight.Lasting);
         }
     }
 

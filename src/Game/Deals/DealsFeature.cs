@@ -5,9 +5,9 @@ internal sealed class DealsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you",
+        HomeScreen.Add(Tab.Home, 10, "View Offers", "Record labels want you",
             "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
-        HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub,
+        HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your label expects of you", "file-signature", UIMaster.ShowLabelHub,
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()
         {

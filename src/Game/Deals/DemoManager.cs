@@ -121,7 +121,7 @@ public static class DemoManager
     internal static string Lacks(RecordLabels label, RecordLabels inCareer, Demo demo, Act player)
     {
         if (!MeetsCriteria(label, demo))
-            return InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants {label.MinDemoQuality}" : $"No {demo.Genre}";
+            return InterestManager.CheckLabelGenreMatch(label, demo.Genre) ? $"Wants quality {label.MinDemoQuality}" : "Wrong genre";
         return InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
     }
 

@@ -25,7 +25,7 @@ public sealed class ContractBuyoutUI : SceneComponent
             ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
             facts.Add(left);
-        facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
+        facts.Add(new("Advances paid back", UIMaster.Dollars(deal.AdvancesRecouped)));
         facts.Add(new("Royalties earned", UIMaster.Dollars(deal.RoyaltiesEarned)));
         if (deal.BonusPaid > 0)
             facts.Add(new("Signing bonus to pay back", UIMaster.Dollars(deal.BonusPaid)));

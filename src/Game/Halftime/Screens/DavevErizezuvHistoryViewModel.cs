@@ -15,7 +15,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
         (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) =
             ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
-        InviteModifierText = !HasAppeared ? "The Derid Odudazer is the league's title game. Famous acts play at halftime."
+        InviteModifierText = !HasAppeared ? "The Derid Odudazer is the title game of the NPL, the football league. Famous acts play at halftime."
             : legacy.HeadlinerInviteModifier == 0 ? "" : $"Legacy invite impact: {legacy.HeadlinerInviteModifier:+#;-#}";
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));

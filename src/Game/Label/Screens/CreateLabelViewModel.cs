@@ -83,7 +83,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
     {
         1 => "Give your music label a memorable name that represents your vision.",
         2 => "Select up to 3 genres that define your label's musical identity.",
-        _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until level 4, your acts' records only come out there."
+        _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until your label reaches level 4, its acts' records only come out in that region."
     };
 
     public bool CanGoNext => CurrentStep switch

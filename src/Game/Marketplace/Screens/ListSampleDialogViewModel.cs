@@ -27,13 +27,13 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
         get
         {
             var market = MarketplaceManager.Instance;
-            var hint = $"{base.PriceHint}. Every buyer would pay up to ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
+            var hint = $"{base.PriceHint}. Every buyer would pay ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
             return market.PercentWhoPay(quality, ListPrice) switch
             {
                 100 => hint + ".",
-                0 => hint + ", but nobody would pay this much.",
-                < 50 and var few => $"{hint}, but only {few}% would pay this much, so it may never sell.",
-                var many => $"{hint}, and {many}% would pay this much."
+                0 => hint + ", but nobody would pay your price.",
+                < 50 and var few => $"{hint}, but only {few}% would pay your price, so it may never sell.",
+                var many => $"{hint}, and {many}% would pay your price."
             };
         }
     }

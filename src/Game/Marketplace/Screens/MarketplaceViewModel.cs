@@ -101,9 +101,9 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => "To sell a song, open its page.",
+        "Songwriter" => "To sell a song, open it under Profile, Songs.",
         "Producer" => "As a producer, you sell samples, not songs. To sell one, open it under Profile, Songs, Samples.",
-        "Triple Threat" => "To sell a song or a sample, open its page.",
+        "Triple Threat" => "To sell a song or a sample, open it under Profile, Songs.",
         _ => "As an artist, you can buy here, but not sell.",
     };
 

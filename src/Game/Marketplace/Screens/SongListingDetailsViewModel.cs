@@ -54,7 +54,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string Fit { get; }
 
     /// <summary>What it takes beside the money.</summary>
-    public string Effort => IsPlayerListing ? "" : $"Making it your own takes {PlayerActions.WritingEffort} creativity."
+    public string Effort => IsPlayerListing ? "" : $"Making the song your own takes {PlayerActions.WritingEffort} creativity."
         + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
 
     private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;

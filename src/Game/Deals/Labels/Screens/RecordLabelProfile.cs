@@ -65,7 +65,7 @@ public sealed class RecordLabelProfile : SceneComponent
     }
 
     public void RevealTrait() => UIMaster.ShowPopupTwoButtonsHighest("Trait Reveal",
-        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know what the label is like? It's free.",
+        $"Do you want to know what {data.recordCompanyName} is like? It's free: somebody's cousin used to water the plants there.",
         new UiEvent(RevealTraitConfirmed), new UiEvent());
 
     public void RevealTraitConfirmed()

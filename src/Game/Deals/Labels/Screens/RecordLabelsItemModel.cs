@@ -22,7 +22,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     private readonly (string Text, bool IsGood) chance =
         Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
-        : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"No {Attributes.genre}", false)
+        : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"Doesn't release {Attributes.genre}", false)
         : InterestManager.MinimumOf(Row, Career) switch
         {
             var least when exactInterest >= least => ("Interested enough: record a demo", true),
@@ -42,8 +42,8 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     /// <summary>All that a label can have, also what this one hasn't.</summary>
     public IReadOnlyList<LabelPerk> Perks { get; } =
     [
-        new("Roster", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio, worldwide", "tower-broadcast", Row.hasRadioW),
-        new("Radio, at home", "radio", Row.hasRadioL), new("Market analysis", "chart-column", Row.LabelLevel > 3)
+        new("Its acts as free guests", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio worldwide", "tower-broadcast", Row.hasRadioW),
+        new("Radio in its own region", "radio", Row.hasRadioL), new("Market analysis", "chart-column", Row.LabelLevel > 3)
     ];
 }
 

@@ -48,5 +48,5 @@ public sealed class CampHistoryViewModel(CampHistoryView camp) : ViewModelBase
     public int SongQuality => camp.SongQuality;
     public string MatchedArtistName => camp.MatchedArtistName ?? "Unknown";
     public string RelationshipChangeFormatted => CampRules.Change(camp.RelationshipChange);
-    public string Detail => $"{CampName} • with {MatchedArtistName}";
+    public string Detail => $"{CampName} • with {MatchedArtistName} ({RelationshipChangeFormatted})";
 }
