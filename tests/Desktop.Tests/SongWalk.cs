@@ -70,7 +70,7 @@ public static class SongWalk
         player.Press(title);
         player.Save($"walk-10-song-{which}");
         var song = (SongDetailsViewModel)XamlManager.MainViewModel!.ActiveDialog!;
-        if ((player.Reads("Written"), player.Reads("Quality")) != (song.WrittenQualityPercent, song.RecordedQualityPercent))
+        if ((player.Reads("Writing"), player.Reads("Quality")) != (song.WrittenQualityPercent, song.RecordedQualityPercent))
             throw new InvalidOperationException("The song's page mixes up how it was written and recorded");
         player.Press("Back");
         player.Press("Back");

@@ -70,7 +70,7 @@ public sealed class Hire : SceneComponent
         Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
         Search.Text = $"Search ({Cost.Text})";
         Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least
-            ? $"At least {least} out of 100 in every skill they bring." : "Skills from 0 to 100: pot luck.";
+            ? $"At least {least} out of 100 in every skill they bring." : "Their skills can be anything from 0 to 100.";
     }
 
     private string AddMember()

@@ -96,15 +96,15 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public DelegateCommand CloseDetailsCommand { get; }
 
     /// <summary>What could be sold, too; empty when there is nothing.</summary>
-    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song (you have {drafts})"
-        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample (you have {samples})" : "";
+    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song ({drafts} not listed)"
+        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample ({samples} not listed)" : "";
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => "To sell a song, open it under Profile, Songs.",
-        "Producer" => "As a producer, you sell samples, not songs. To sell one, open it under Profile, Songs, Samples.",
+        "Songwriter" => "As a songwriter, you can sell songs, but not samples. To sell a song, open it under Profile, Songs.",
+        "Producer" => "As a producer, you can sell samples, but not songs. To sell a sample, open it under Profile, Songs, Samples.",
         "Triple Threat" => "To sell a song or a sample, open it under Profile, Songs.",
-        _ => "As an artist, you can buy here, but not sell.",
+        _ => "Songwriters and producers sell here. As an artist, you can only buy.",
     };
 
     public DelegateCommand SellCommand { get; }

@@ -93,7 +93,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
     /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
-    public string Stake => $"If anybody notices it in a song you write, its owner wants ${LeastSettlement:N0} or more."
+    public string Stake => $"If anybody notices the sample in your song, the owner wants ${LeastSettlement:N0} or more."
         + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
     private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.LeastSettlement;
@@ -265,7 +265,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         {
             UIMaster.ShowPopupNoPause("It's Yours",
                 $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better. Some don't fit, and make it a little worse."
-                    + (IsLegalSelected ? "" : " This one's owner may find out when you write a song with it."));
+                    + (IsLegalSelected ? "" : " You have no license for this sample, so its owner may ask for money when you use it."));
         }
     }
 

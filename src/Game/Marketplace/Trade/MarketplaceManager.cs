@@ -185,7 +185,7 @@ public sealed partial class MarketplaceManager
 
     /// <summary>Why others offer so little: in a full market the player's own songs stay. Empty while there is room.</summary>
     internal string Crowd => Count($"l.Status = 'Active' AND {OfPlayer}") is var own && own >= maxActiveListings * 4 / 5
-        ? $"Your songs take up {own} of the market's {maxActiveListings} places. Take some back to see other people's." : "";
+        ? $"Your songs take up {own} of the market's {maxActiveListings} places. Cancel some of your listings to see more songs by others." : "";
 
     /// <summary>How the player's own songs and samples do there; empty while there are none.</summary>
     public static string Standing() => string.Join(", ", new[] { Standing("Song"), Standing("Sample") }.Where(part => part != ""));

@@ -7,7 +7,7 @@ internal sealed class RemixSource
     private const double Studio = 0.1, Producer = 0.05;
 
     public static readonly string Parts =
-        $"A perfect mix is best. To any other, the best studio adds {Studio * 100:0}% and the best producer {Producer * 100:0}%.";
+        $"A perfect mix is best. If yours isn't perfect, the best studio adds {Studio * 100:0}% and the best producer {Producer * 100:0}%.";
 
     private readonly Songs song;
 

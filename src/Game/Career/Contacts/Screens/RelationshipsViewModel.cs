@@ -90,8 +90,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
-        ? $"Finds a level {level} manager, who does {(level > 2 ? "tasks, teams and campaigns" : "tasks")} for you. From ${ManagerGenerator.LeastPay(level):N0} every four weeks"
-        : "Somebody new to the trade, who charges less than others";
+        ? $"Level {level} managers {(level > 2 ? "also handle teams and campaigns" : "do tasks for you")}. They cost ${ManagerGenerator.LeastPay(level):N0} or more every four weeks"
+        : "Beginners charge less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }
