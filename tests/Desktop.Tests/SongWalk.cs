@@ -48,7 +48,7 @@ public static class SongWalk
         player.Save($"walk-06-recorded-{which}");
         player.Press("Release it");
         player.PlayUntil("New release");
-        player.Press("Skip to the release date");
+        player.Press("Skip to the last step");
         player.Save($"walk-07-release-{which}");
         var title = ((ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).TitleDisplay;
         player.Press("Schedule the release");

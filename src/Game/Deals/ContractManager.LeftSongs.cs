@@ -30,7 +30,7 @@ public static partial class ContractManager
         if (SongsAtStake is > 0 and var songs)
         {
             TurnNews.TellLine("record-vinyl",
-                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. You can buy them back under Record Labels.".WithPlurals(),
+                $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. To buy songs back, open Record Labels.".WithPlurals(),
                 NewsWeight.Lasting);
         }
     }

@@ -8,7 +8,7 @@ public static partial class PlayerActions
 
     /// <summary>Nobody gives more than there is.</summary>
     internal static string EffortNote(string work, int effort) => MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken
-        ? taken < effort ? $"{work} takes the last of your creativity." : $"{work} takes {effort} creativity." : "";
+        ? taken < effort ? $"{work} takes all the creativity you have left." : $"{work} takes {effort} creativity." : "";
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }

@@ -81,9 +81,9 @@ public sealed class Performance(float studio, float? bandShare = null)
             .OrderByDescending(genre => genre.Played).ToList();
         var day = session.Luck switch { > 0.7f => "A lucky day: the recording", < 0.3f => "An unlucky day: the recording", _ => "The recording" };
         var made = session.AtBest is not { } best || genres.Count == 0 ? ""
-            : genres is [var only] ? $"{day} came out at {only.Played:0}. On your best day it would have been {Math.Max(best, only.Played):0}. "
-            : $"{day}s came out at {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
-        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording is how you play. Studio and mix do the rest. {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
+            : genres is [var only] ? $"{day} scores {only.Played:0}. With perfect luck it would have scored {Math.Max(best, only.Played):0}. "
+            : $"{day}s score {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording's quality is how well you play, the rest is the studio and the mix. {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
     }
 
     /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>
@@ -111,7 +111,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         if (health > talent)
             return $"Better health would help most: yours is {Attributes.health:0}.";
         return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"To play better, put XP into {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band. Every bit helps a little.{Shared()}"
+            ? $"To play better, put XP into {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band.{Shared()}"
             : "";
     }
 

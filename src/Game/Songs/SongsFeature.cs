@@ -11,10 +11,10 @@ internal sealed class SongsFeature : Feature
 
         ActivityRules.Add(PlayerActions.WriteAlone, new()
         {
-            Detail = () => $"You write songs as the days pass, for {PlayerActions.WritingEffort} creativity each. To write one right away, open Profile, Songs"
+            Detail = () => $"Write for whole weeks. Each song takes {PlayerActions.WritingEffort} creativity. To write just one now, open Profile, Songs"
         });
-        ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
-        ActivityRules.Add("Buy Songs", new() { Detail = () => "Finished songs, or new ones to order" });
+        ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
             ActivityRules.Add(writer, new() { Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}" });
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });

@@ -38,7 +38,7 @@ internal sealed class ToursFeature : Feature
     private static string ProspectIn(string region)
     {
         var (place, home) = (Regions.Name(region), region == Regions.Code(Attributes.location) ? " at home" : "");
-        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but only 1 in {1 / part:0} comes back") : "";
+        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but only 1 in {1 / part:0} would come again") : "";
         return FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity{home}{heard}");
     }
 

@@ -127,9 +127,9 @@ public sealed class ActivityRulesTests : IDisposable
 
     /// <summary>Beside its price a small tour says what reaches the player, not what the gigs pay.</summary>
     [Theory]
-    [InlineData(1f, 0, "about $")]
-    [InlineData(0.02f, 0, "only $")]
-    [InlineData(1f, 1_000_000, "no cash")]
+    [InlineData(1f, 0, "earns about $")]
+    [InlineData(0.02f, 0, "earns only $")]
+    [InlineData(1f, 1_000_000, "earns no cash")]
     public void What_a_label_takes_is_seen_before_a_small_tour(float share, int advance, string text)
     {
         (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.TourRoyalties, Attributes.recoupedAdvancesLeft) =

@@ -41,7 +41,7 @@ public class SongRoadTests
         player.Press("Release it");
         player.PlayUntil("New release");
         player.Save("song-8-release");
-        player.Press("Skip to the release date");
+        player.Press("Skip to the last step");
         player.Press("Schedule the release");
         player.PlayUntil("Plan your week");
         Assert.Empty(player.Errors);
@@ -170,7 +170,7 @@ public class SongRoadTests
         player.Press("Back");
         player.Press("Release Paper Lanterns");
         Assert.True(player.Sees("New release"));
-        player.Press("Skip to the release date");
+        player.Press("Skip to the last step");
         player.Press("Schedule the release");
         player.Press("OK");
         XamlManager.NavigateToSongsCatalog();

@@ -115,7 +115,7 @@ public class LegacyReleaseTests
         player.Press("OK");
         player.Press("OK");
         player.Press("Bedroom Session");
-        player.PlayUntil("In the can");
+        player.PlayUntil("Session finished");
         player.Save("guests-recorded");
         Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));
         player.PlayUntilHome("Not now");

@@ -29,7 +29,7 @@ public class ReleaseButtonTests
         foreach (var (button, index, seen, expected) in new (string, int, Func<string>, string)[]
         {
             ("Sun", 0, Tracks, "Sun"),
-            ("Skip to the release date", 0, Page, "Step 4 of 4"),
+            ("Skip to the last step", 0, Page, "Step 4 of 4"),
             ("Send to radio", 0, () => $"{wizard.SendToRadio}", "False"),
             ("Back", 0, Page, "Step 3 of 4"),
             ("Back", 0, Page, "Step 2 of 4"),

@@ -19,7 +19,7 @@ public class ReleaseTests
         Assert.True(player.Sees("Deep Cut: Does better as an album track than as a single."));
         player.Press("Paper Lanterns");
         player.Save("release-1");
-        player.Press("Skip to the release date");
+        player.Press("Skip to the last step");
         player.Save("release-skipped");
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
@@ -56,13 +56,13 @@ public class ReleaseTests
         player.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
-        Assert.True(player.Sees("Nothing is sold: it only streams."));
+        Assert.True(player.Sees("No copies are sold: the record only streams."));
         player.Save("release-4-store");
         player.Press("Join the digital store now, free");
         player.Press("Join now");
         player.Press("Back");
         Assert.False(player.Sees("Join the digital store"));
-        Assert.True(player.Sees("Sold in 8 regions."));
+        Assert.True(player.Sees("Copies are sold in 8 regions."));
         player.Press("Release date");
         player.Press("24");
         player.Save("release-calendar");
@@ -102,7 +102,7 @@ public class ReleaseTests
         Assert.True(player.Sees("Choose 1 more song."));
         player.Press("Song 9");
         player.Save("release-small");
-        player.Press("Skip to the release date");
+        player.Press("Skip to the last step");
         Assert.True(player.Sees("A release takes 30 creativity."));
         player.Press("Schedule the release");
         Assert.Equal(50, Attributes.creativity);

@@ -261,7 +261,7 @@ public sealed class ContractTests : IDisposable
         [
             "Your deal with Empire Records ends in 20 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
             "Your deal with Empire Records ends in 8 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
-            "Empire Records keeps 2 songs of yours that never came out. You can buy them back under Record Labels."
+            "Empire Records keeps 2 songs of yours that never came out. To buy songs back, open Record Labels."
         ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("2 songs")));
 
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });

@@ -72,12 +72,12 @@ public sealed class VersionTests : IDisposable
         Assert.Equal("", picker.Outlook(38) + picker.Risk);
 
         picker.SelectCommand.Execute(picker.Browsable[0]);
-        Assert.Equal("Songs like this average 38, or 41 with this sample. If it fits (65%), it adds about 9. If not, it takes away 8.", picker.Outlook(38));
+        Assert.Equal("Expect a quality of about 38, or 41 with this sample. The chance that it fits and adds about 9 is 65%. If not, it takes away 8.", picker.Outlook(38));
         Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Songs like this average 38, or 49 with these samples. If they all fit (62%), they add about 15. If none does, they take away 10.",
+        Assert.Equal("Expect a quality of about 38, or 49 with these samples. The chance that they all fit and add about 15 is 62%. If none does, they take away 10.",
             picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);

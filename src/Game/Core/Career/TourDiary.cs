@@ -69,7 +69,7 @@ public sealed class Evening
 
     public string Summary() => string.Join(" • ", new[]
     {
-        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} off your advance") : Count(Fans, "new fan")
+        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} toward your advance") : Count(Fans, "new fan")
     }.Where(part => part != ""));
 
     private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");

@@ -71,8 +71,8 @@ public sealed class SamplePicker : Observable
         var lost = samples.Aggregate(start, (mix, sample) => mix.With(sample, fits: false)).Lost;
         var chance = samples.Aggregate(1f, (all, sample) => all * (1 - SampleMix.ChanceToSpoil(sample)));
         var (these, fits, add, otherwise) = samples.Count == 1
-            ? ("this sample", "it fits", "it adds", "If not, it takes away") : ("these samples", "they all fit", "they add", "If none does, they take away");
-        return $"Songs like this average {quality:0}, or {start.AverageWith([.. samples]):0} with {these}. If {fits} ({chance * 100:0}%), {add} about {gained}. {otherwise} {lost}.";
+            ? ("this sample", "it fits", "adds", "If not, it takes away") : ("these samples", "they all fit", "add", "If none does, they take away");
+        return $"Expect a quality of about {quality:0}, or {start.AverageWith([.. samples]):0} with {these}. The chance that {fits} and {add} about {gained} is {chance * 100:0}%. {otherwise} {lost}.";
     }
 
     /// <summary>What it means to write with samples whose owners don't know; empty when all are licensed.</summary>

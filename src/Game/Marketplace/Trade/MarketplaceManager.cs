@@ -200,8 +200,8 @@ public sealed partial class MarketplaceManager
         var unsold = Db.Query<string>($"{names} WHERE l.Status = 'Expired' AND l.ListingID IN ({string.Join(", ", listings)})");
         if (unsold.Count == 0)
             return;
-        var (goods, them) = unsold.Count == 1 ? ($"\"{unsold[0]}\"", "it") : ($"{unsold.Count} of your {kind}", "them");
-        TurnNews.TellLine("tag", $"Nobody has bought {goods}. You can list {them} again, or use {them} yourself.");
+        var (outcome, them) = unsold.Count == 1 ? ($"Nobody has bought \"{unsold[0]}\"", "it") : ($"{unsold.Count} of your {kind} found no buyer", "them");
+        TurnNews.TellLine("tag", $"{outcome}. You can list {them} again, or use {them} yourself.");
     }
 
     private static int ExpireOldest(string side, int count)

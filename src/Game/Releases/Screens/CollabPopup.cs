@@ -75,7 +75,7 @@ public sealed partial class CollabPopup : SceneComponent
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
         if (IsForTour)
             guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
-        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Cost of all acts" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new GuestSlots(Object);
         for (var number = 0; number < MostGuests; number++)

@@ -85,9 +85,17 @@ public sealed class MarketingCampaign : Observable
     /// <summary>How many more listeners a level usually wins here, in percent; none where it only sells copies.</summary>
     public Func<int, int>? ListenersWon { get; init; }
 
-    /// <summary>Before anything is chosen: where the prices begin. And what it will probably bring.</summary>
-    public string PriceNote => (CanShrink || LabelLevel > 0 ? CostDisplay : Text($"From ${FirstPrice(Region, SelectedFormat):N0}"))
-        + (ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won ? $": +{won}% listeners" : "");
+    /// <summary>What the level costs and will probably bring; before anything is chosen, what the first one would.</summary>
+    public string PriceNote
+    {
+        get
+        {
+            var first = LabelLevel > 0 ? "Your label's ads" : Text($"${FirstPrice(Region, SelectedFormat):N0}");
+            return ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won
+                ? CanShrink ? $"{CostDisplay}: +{won}% listeners" : $"{first} would bring +{won}% listeners"
+                : CanShrink || LabelLevel > 0 ? CostDisplay : "From " + first;
+        }
+    }
 
     private int Total => TotalOf(CampaignLevelIndex, SelectedFormat);
 

@@ -34,7 +34,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Says of an album that could have a campaign that its date is too early for a lead single; else empty.</summary>
     public string LeadSingleNote => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
-        ? FormattableString.Invariant($"This date leaves no time for a lead single. From {later:MMMM d} on there's enough.") : "";
+        ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;
 

@@ -24,7 +24,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
     public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
-        : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold either way." : SalesNote)}";
+        : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold without advertising, too." : SalesNote)}";
 
     /// <summary>How far it is heard depends on the label.</summary>
     private string WhatAdvertisingBrings => deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
@@ -39,16 +39,16 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             var sold = DistributionRegions.Where(IsSoldIn).Select(row => row.RegionName).ToList();
             if (sold.Count == DistributionRegions.Count)
-                return "It is sold everywhere.";
-            var others = IsStreamed ? "it only streams" : "it doesn't come out";
-            return sold.Count == 0 ? $"Nothing is sold: {others}."
-                : $"Sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
+                return "Copies are sold in every region.";
+            var others = IsStreamed ? "the record only streams" : "the record doesn't come out";
+            return sold.Count == 0 ? $"No copies are sold: {others}."
+                : $"Copies are sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
         }
     }
 
     /// <summary>Empty once enough people know the player at home.</summary>
     public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. From {FameToStreamFully}% on, new records can get ten times as many streams there."
+        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. Once {FameToStreamFully}% do, new records can get ten times as many streams at home."
         : "";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;

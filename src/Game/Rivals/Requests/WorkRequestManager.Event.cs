@@ -119,9 +119,9 @@ public static partial class WorkRequestManager
         var song = $"\"{request.SongTitle}\"";
         var whole = request.IsProducerRequest ? recorded : written;
         var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
-        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {(request.IsProducerRequest ? "Your producing makes" : "Your words and tunes make")} up {own:0} of that. The rest is down to {requester.name}."
+        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {own:0} of these points come from your {(request.IsProducerRequest ? "producing" : "words and tunes")}, the rest from {requester.name}."
             + (request.IsProducerRequest ? "" : $" Their recording scores {recorded:0}.");
-        return releaseType == "demo" ? made + " Nobody will hear it for now." : made + " You'll hear how it does.";
+        return releaseType == "demo" ? made + " Nobody will hear the song for now." : made + " You'll hear how the song does.";
     }
 
     private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) =>

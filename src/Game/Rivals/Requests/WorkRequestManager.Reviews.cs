@@ -51,7 +51,7 @@ public static partial class WorkRequestManager
             var place = ChartStanding.BestEver(review.DiscID) is { } best
                 ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
             TurnNews.TellLine("star",
-                string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score}{place}.{fame}"),
+                string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score} out of 100{place}.{fame}"),
                 fame != "" ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
             Log.Info(FormattableString.Invariant(

@@ -71,7 +71,7 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>Of the recording, or of what is written until there is one. Labels have none.</summary>
     public string QualityText => (song.Recorded ? song.RecordedQuality : song.WrittenQuality) is > 0 and var quality ? MathF.Round(quality).ToString() : "";
 
-    public string QualityUnit => song.Recorded ? "QUALITY" : "WRITTEN";
+    public string QualityUnit => song.Recorded ? "QUALITY" : "WRITING";
 
     /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;

@@ -57,7 +57,7 @@ public static class VideoShoot
         if (SingleToFilm() is not { } single)
             return null;
         var (worst, best) = RangeOfShoot(PlayerActions.CraftOf(shoot));
-        return $"quality {(worst + best) / 2 * Attributes.BandChemistry():0} for \"{single.Title}\"";
+        return $"a video for \"{single.Title}\", quality {(worst + best) / 2 * Attributes.BandChemistry():0}";
     }
 
     private static float ShootReach(string genre)

@@ -57,7 +57,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     private string Outlook(int rooms)
     {
         var (plain, mixed, _) = Performance.Usual([Attributes.genre], rooms, producer.Quality);
-        return $"Expect recordings of about {plain:0} there, or {mixed:0} with a perfect mix.";
+        return $"Expect recordings with a quality of about {plain:0}, or {mixed:0} with a perfect mix.";
     }
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";

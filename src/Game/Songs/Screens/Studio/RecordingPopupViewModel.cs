@@ -79,7 +79,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
                 return "";
             var genres = songs.ConvertAll(song => song.Genre ?? "");
             var (plain, mixed, _) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
-            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording is how you play.";
+            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording's quality is how well you play.";
             return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {With(plain):0}, or {With(mixed):0} with a perfect mix. {counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));

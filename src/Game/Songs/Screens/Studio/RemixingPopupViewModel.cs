@@ -77,8 +77,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var samples = IsLastPage ? "" : " before any samples";
             var yours = source.PlayedIn(remix);
             var song = yours < source.Quality ? $"{source.Quality:0}, or {yours:0} when you play it" : $"{source.Quality:0}";
-            return $"The remix's quality will be about {source.QualityWith(remix):0}{samples}. The song's is {song}. "
-                + $"The song is {source.Freshness * 100:0}% fresh. Each remix makes the next one weaker. {RemixSource.Parts}";
+            return $"The remix's quality will be about {source.QualityWith(remix):0}{samples}. The original's quality is {song}. "
+                + $"The original is {source.Freshness * 100:0}% fresh: each remix makes the next one weaker. {RemixSource.Parts}";
         }
     }
 

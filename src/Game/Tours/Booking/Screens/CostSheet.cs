@@ -47,7 +47,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var gains = likely.Where(earned => earned > 0).Sum();
         var kept = ShowMoney.TowardsAdvance(gains);
         var left = likely.Sum() - gains + (gains - kept) * withoutManager - order.LaunchCost;
-        (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"plus {UIMaster.Dollars(kept)} off your advance" : "");
+        (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"plus {UIMaster.Dollars(kept)} toward your advance" : "");
         Costs =
         [
             "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts),
@@ -75,7 +75,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         string[] others = [.. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
         var share = ShowMoney.ArtistsPart * Gigs.TourShare() * withoutManager * 100;
         return string.Create(CultureInfo.InvariantCulture,
-            $"A full {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {string.Join(" and ", others.Prepend("the promoter"))}.");
+            $"When sold out, {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {string.Join(" and ", others.Prepend("the promoter"))}.");
     }
 }
 

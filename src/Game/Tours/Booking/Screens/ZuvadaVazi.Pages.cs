@@ -245,7 +245,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate your part of a show. Your songs and your playing make up the rest. The better known you are there, the more production counts.";
+        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
         Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
@@ -278,7 +278,7 @@ public sealed partial class ZuvadaVazi
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
         Worth.Text = most <= 0 ? ""
-            : $"People there are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at this show. Nobody would pay {tooDear}.";
+            : $"People are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at these shows. Nobody would pay {tooDear}.";
     }
 
     private void getOpeners()
