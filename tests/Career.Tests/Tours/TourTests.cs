@@ -115,7 +115,7 @@ public class TourTests
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
-        Assert.True(player.Sees("50% popularity at home, but only 1 in 2 comes back"));
+        Assert.True(player.Sees("50% popularity at home, but only 1 in 2 would come again"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
