@@ -25,6 +25,11 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
     public bool HasFailed { get; private set; }
     public bool IsEmpty => !HasFailed && TotalSongs == 0;
 
+    /// <summary>Singles that the player only wrote or produced are listed by their streams alone.</summary>
+    public string Missing => CurrentChartTypeName == "Streaming" ? "Your songs are listed here once they've been on this chart."
+        : AchievementManager.playerStats.IsOnStage ? "Your records are listed here once they've been on this chart."
+        : "For songs you made for others, choose a region and Streaming.";
+
     protected override string[] ChartTypes => ChartPosition.IsWorld(Scope) ? ["Singles", "Albums"] : ["Singles", "Albums", "Streaming"];
 
     public void LoadChartHistoryData()
@@ -43,7 +48,7 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
         No1Hits = ChartHistoryEntries.Count(entry => entry.PeakPosition == 1);
         Top10Hits = ChartHistoryEntries.Count(entry => entry.PeakPosition <= 10);
         TotalSongs = ChartHistoryEntries.Count;
-        Notify(nameof(ChartHistoryEntries), nameof(No1Hits), nameof(Top10Hits), nameof(TotalSongs), nameof(HasFailed), nameof(IsEmpty));
+        Notify(nameof(ChartHistoryEntries), nameof(No1Hits), nameof(Top10Hits), nameof(TotalSongs), nameof(HasFailed), nameof(IsEmpty), nameof(Missing));
     }
 
     protected override void Load() => LoadChartHistoryData();

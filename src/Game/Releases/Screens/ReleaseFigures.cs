@@ -45,7 +45,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
-            ? $"You get {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))} of every {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))} copy. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
+            ? $"For every copy sold at {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, you get {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))}. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";
     }
 

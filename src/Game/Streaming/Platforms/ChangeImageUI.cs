@@ -60,7 +60,7 @@ public sealed class ChangeImageUI : SceneComponent
     {
         PlatformLabel = new UiText(nameof(PlatformLabel), Object);
         PreviewImage = new PreviewImage(Object);
-        OverlayCharacterToggle = new UiToggle(nameof(OverlayCharacterToggle), Object) { Text = "Put me in the picture" };
+        OverlayCharacterToggle = new UiToggle(nameof(OverlayCharacterToggle), Object) { Text = "Show me in the picture" };
         ApplyAllToggle = new UiToggle(nameof(ApplyAllToggle), Object) { Text = "Use it on all platforms" };
         Pick = Object.AddButton(nameof(Pick), "Choose a picture", PickNewImage);
         SaveButton = Object.AddButton(nameof(SaveButton), "Save", SaveImage);

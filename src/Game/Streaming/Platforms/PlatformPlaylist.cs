@@ -37,7 +37,7 @@ public sealed class PlatformPlaylist : PlatformContent
             Place = i + 1, Subtitle = song.Band, Value = PlatformFigures.Streams(page.Platform, song.Streams),
             Trend = playlist.isCalculated && song.Before > 0 ? song.Streams.CompareTo(song.Before) : 0
         })];
-        Unit = playlist.isCalculated ? "Last week" : PlatformFigures.Unit(page.Platform);
+        Unit = PlatformFigures.Unit(page.Platform) + (playlist.isCalculated ? " last week" : "");
     }
 
     /// <summary>The player has changed it.</summary>

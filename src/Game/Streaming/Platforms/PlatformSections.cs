@@ -36,7 +36,7 @@ public sealed class BannerAdapter : PlatformSection
 {
     private readonly PlatformPage page;
 
-    public BannerAdapter(PlatformPage page, SceneObject panel) : base("Everybody knows", panel)
+    public BannerAdapter(PlatformPage page, SceneObject panel) : base("Most played releases", panel)
     {
         this.page = page;
         Open = new DelegateCommand<GeneralDiscItemModel>(release => page.OpenRelease(release.DiscId));
@@ -74,7 +74,7 @@ public sealed class TopRuveverivArtists : PlatformSection
 }
 
 /// <summary>The acts with the most streams in four weeks; those of their guests count in full.</summary>
-public sealed class ZevOru_TopSongs(PlatformPage page, SceneObject panel) : PlatformSection("Top acts of four weeks", panel)
+public sealed class ZevOru_TopSongs(PlatformPage page, SceneObject panel) : PlatformSection("Top acts of the last four weeks", panel)
 {
     private static readonly string chart = $"""
         SELECT Artist, SUM(Streams) AS TotalStreams FROM

@@ -7,11 +7,11 @@ public sealed class MorAdapter : UiElement
     {
         Data =
         [
-            new("Payola", [Service("Radio", "Weeks of airplay in a region", "radio", screen.GoRadio),
-                Service("Ruveveriv", "Playlists, or more streams for a record", "headphones", screen.GoRuveveriv1)]),
-            new("Tickets", [Service("Scalper bots", "They buy up the tickets for your tour", "ticket", screen.GoZuvadaVaziScalperbots)]),
-            new("Vediza", [Service("Followers", "By the hundred thousand", "user-group", screen.GoVedizaBoosts)]),
-            new("Awards", [.. PaidPromotion.Awardshows().Select(show => Service(show, "A word with the jury", "award", () => screen.GoAwards(show)))])
+            new("Payola", [Service("Radio", "Pay stations to play your single", "radio", screen.GoRadio),
+                Service("Ruveveriv", "Buy a playlist spot or more streams", "headphones", screen.GoRuveveriv1)]),
+            new("Tickets", [Service("Scalper bots", "They resell your tickets for more", "ticket", screen.GoZuvadaVaziScalperbots)]),
+            new("Vediza", [Service("Followers", "Buy followers or a verified badge", "user-group", screen.GoVedizaBoosts)]),
+            new("Awards", [.. PaidPromotion.Awardshows().Select(show => Service(show, "Bribe the jury for a nomination", "award", () => screen.GoAwards(show)))])
         ];
     }
 

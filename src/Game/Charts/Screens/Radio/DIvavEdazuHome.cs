@@ -50,7 +50,7 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
     /// <summary>Who talks in the studio: the list's own presenter, always the same, and whose song leads it.</summary>
     public IReadOnlyList<string> OnAir => [title, Artist];
 
-    public string Detail => $"{Regions.Name(List.location)} · {Artist}";
+    public string Detail => $"{Regions.Name(List.location)} · No. 1: {Artist}";
 
     // Each list has its own look, in every career the same.
     public string BackColor => grounds[List.sortId % grounds.Length];

@@ -30,7 +30,7 @@ public sealed class DIvavEdazuUI : SceneComponent
         Charts = new DIvavEdazuCharts(Object);
         var tabs = new object();
         AllLists = new UiToggle(nameof(AllLists), Object) { Text = "All lists", Group = tabs, IsOn = true };
-        PlayersLists = new UiToggle(nameof(PlayersLists), Object) { Text = "You're on", Group = tabs };
+        PlayersLists = new UiToggle(nameof(PlayersLists), Object) { Text = "Playing you", Group = tabs };
         PlayersLists.Changed.Add(_ => ReadLists());
         ProfileButton = Object.AddButton(nameof(ProfileButton), "Your singles", PlayerProfile);
         CloseButton = Object.AddButton(nameof(CloseButton), "", Close);

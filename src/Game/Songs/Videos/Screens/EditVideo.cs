@@ -200,11 +200,11 @@ public sealed class EditVideo : UiElement
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
             ? $"The video's quality will be about {VideoMaking.UsualVideoQuality(plan):0}. "
-                + $"Quality and fame{(VideoType == VideoPlan.MusicVideo ? " (yours and the director's)" : "")} bring views. Views pay{(isSold ? " and win fans" : "")}."
+                + $"Quality and fame{(VideoType == VideoPlan.MusicVideo ? " (yours and the director's)" : "")} bring views. Views earn money{(isSold ? " and win fans" : "")}."
             : "";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
-        SalesNote = VideoType != VideoPlan.MusicVideo ? "Far fewer people watch it than a music video, and hardly any of them are new fans."
-            : tSong == "" ? "Only singles get a music video, and only one each. A song from an EP or album has to come out as a single first."
+        SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video, and it wins hardly any new fans."
+            : tSong == "" ? "You can film one music video for each single. A song from an EP or album has to come out as a single first."
             : isSold ? "" : "This single isn't sold anywhere. People will watch the video, but it wins hardly any new fans.";
         Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
