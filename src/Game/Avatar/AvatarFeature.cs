@@ -6,7 +6,7 @@ internal sealed class AvatarFeature : Feature
     /// <summary>A new look draws: the draws of whoever opens a career come in this order.</summary>
     protected override int Order => 1;
 
-    public override void Join() => HomeScreen.Add(Tab.Lifestyle, 0, "Dressing room", "Hair, clothes, tattoos and build",
+    public override void Join() => HomeScreen.Add(Tab.Lifestyle, 0, "Dressing room", "Hair, clothes, tattoos and body",
         "shirt", Scenery.SendSignal, isThere: () => GameManager.ActiveChar is not null);
 
     /// <summary>Members of the band without a look get one: those of a new career, whose faces can't be known before their rows, and who joined before members had any.</summary>

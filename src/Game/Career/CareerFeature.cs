@@ -18,7 +18,7 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week: 1 to 5 XP for skills, and new ideas", Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "Health, creativity, happiness" });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new()

@@ -11,7 +11,7 @@ internal sealed class DealsFeature : Feature
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()
         {
-            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"How newcomers get a deal. Small labels want a quality of {LabelRows.LeastDemoQuality}.",
+            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"A quality of {LabelRows.LeastDemoQuality} can get you a record deal",
             IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true")
         });
 

@@ -9,7 +9,7 @@ public sealed class WeekResult : UiButton
 
     public WeekResult(SceneObject home) : base("LastWeek", home) => Clicked.Add(() => Shell.Open<WeekUI>());
 
-    /// <summary>"Week 12", or "Weeks 9 to 12".</summary>
+    /// <summary>"Last week", or "Last 4 weeks".</summary>
     public string Title { get; private set => Change(ref field, value); } = "";
 
     /// <summary>All that came in and went out, with its sign; nothing where no money moved.</summary>
@@ -51,8 +51,7 @@ public sealed class WeekResult : UiButton
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value)))
             .Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
         var total = Parts.Sum(part => part.Amount);
-        var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
-        (Title, Money, IsLoss) = (career.weeksBehind == 0 ? $"Week {week}" : $"Last {career.weeksBehind + 1} weeks",
+        (Title, Money, IsLoss) = (career.weeksBehind == 0 ? "Last week" : $"Last {career.weeksBehind + 1} weeks",
             career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
         Best = ChartStanding.BestOf(Places());

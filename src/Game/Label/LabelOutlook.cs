@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class LabelOutlook
 {
     /// <summary>What becomes of a label that owes money.</summary>
-    internal const string OfDebt = "Until the debt is paid, acts write one song at a time, half as good.";
+    internal const string OfDebt = "Until the debt is paid, acts write one song at a time, at half the usual quality.";
 
     private const int Years = 104, Lately = 13;
 
@@ -45,7 +45,7 @@ public sealed class LabelOutlook
         ContractsEnding switch { 0 => "", 1 => "1 contract ends soon", _ => $"{ContractsEnding} contracts end soon" },
         IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
         SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
-        ActsWaiting switch { 0 => "", 1 => "1 act waiting", _ => $"{ActsWaiting} acts waiting" },
+        ActsWaiting switch { 0 => "", 1 => "1 act idle", _ => $"{ActsWaiting} acts idle" },
     }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");
 
     public static LabelOutlook Now()

@@ -32,10 +32,10 @@ public class DayViewTests
         player.PlayUntilHome();
         var week = HomeScreen.instance!.LastWeek;
         var first = "-" + UIMaster.Dollars(money - Attributes.money);
-        Assert.Equal(("Week 1", first), (week.Title, week.Money));
+        Assert.Equal(("Last week", first), (week.Title, week.Money));
         Assert.True(player.Sees("XP"));
         player.Save("week-result");
-        player.Press("Week 1");
+        player.Press("Last week");
         Assert.True(player.Sees("Coastline FM") && player.Sees("Home"));
         player.Save("week-result-full");
         player.Press("Back");
@@ -44,7 +44,7 @@ public class DayViewTests
         Attributes.AddToMoney(900);
         Assert.Equal(first, week.Money);
         player.PassWeeks();
-        Assert.Equal(("Week 2", "+" + UIMaster.Dollars(Attributes.money - money)), (week.Title, week.Money));
+        Assert.Equal(("Last week", "+" + UIMaster.Dollars(Attributes.money - money)), (week.Title, week.Money));
         Assert.False(player.Sees("Coastline FM"));
         Assert.Empty(player.Errors);
     }

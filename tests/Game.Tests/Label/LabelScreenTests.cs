@@ -140,7 +140,7 @@ public sealed class LabelScreenTests : IDisposable
     {
         Record(3);
         GameManager.weekTotal = 9;
-        Assert.Equal(new HomeState("Money for 27 weeks • 3 songs ready • 1 act waiting", "$100K", ""), LabelOutlook.Now().AtHome);
+        Assert.Equal(new HomeState("Money for 27 weeks • 3 songs ready • 1 act idle", "$100K", ""), LabelOutlook.Now().AtHome);
 
         TestCareer.Save.Execute("""
             INSERT INTO LabelWalletTransactions (LabelID, SourceWallet, DestWallet, Amount, Description, Turn, Category) VALUES (1000000, 'Streaming', 'Label', 9000, 'Royalties', 8, 0);

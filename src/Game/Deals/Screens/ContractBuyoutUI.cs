@@ -21,7 +21,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
         Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week." : "";
-        List<ContractTerm> facts = [new("Since signing",
+        List<ContractTerm> facts = [new("Time since signing",
             ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
             facts.Add(left);

@@ -57,7 +57,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
     public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
-        ? "This much has to stay in the label until it has earned back its founding money." : "This much has to stay in the label to keep it running.";
+        ? "Withdrawals have to leave this much in the label until it has earned back its founding money." : "Withdrawals have to leave this much in the label.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>

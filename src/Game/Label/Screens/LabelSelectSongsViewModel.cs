@@ -51,8 +51,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned
         ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "One song earns most as a single. An album earns more in total and gets its singles heard again. "
-        + $"People are ready for a new album every {PlayerLabelManager.WeeksBetweenAlbums} weeks.";
+    public string RhythmHint { get; } = "A song earns most as a single, but a whole album earns more. An album also gets its singles played again. "
+        + $"Leave {PlayerLabelManager.WeeksBetweenAlbums} weeks between two albums.";
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText

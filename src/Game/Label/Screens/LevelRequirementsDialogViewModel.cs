@@ -15,9 +15,9 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "Not required, but most labels at that level also "
+        WaivedText = "Most labels at the next level also "
             + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text))
-                .Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
+                .Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ". Yours doesn't have to.";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
         ReputationItems = ShowViewAllRegionsButton ? [.. regions.Where(region => region.IsHomeRegion)] : regions;

@@ -96,7 +96,7 @@ public sealed class MerchAdapter : UiElement
         var next = GameManager.currentWebstoreLevel + 1;
         var lines = Catalogue.Query<string>("SELECT ProductName FROM merchinventory WHERE isProductLine = true AND StoreLevel = ?", next);
         More.Active = lines.Count > 0;
-        (More.Text, MoreText) = ($"Web store, level {next}", $"{string.Join(", ", lines)}. {Webstore.WayToNextPlan()}");
+        (More.Text, MoreText) = ($"More with web store level {next}", $"{string.Join(", ", lines)}. {Webstore.WayToNextPlan()}");
     }
 
     private static void ToPlans()

@@ -139,7 +139,7 @@ public class ActivityListViewModel : ViewModelBase
         CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
-            "Artist" => ("Perform, record, and build your fanbase\nChange to writing or producing", "🎤"),
+            "Artist" => ("Perform, record, and build your fanbase" + Change, "🎤"),
             "Songwriter" => ("Craft hits and collaborate with artists" + Change, "🎵"),
             "Producer" => ("Shape sounds and produce masterpieces" + Change, "🎚️"),
             "Triple Threat" => ("Artist. Producer. Songwriter." + Change, "🎭"),
