@@ -110,7 +110,7 @@ public static partial class DavevErizezuvCommercialManager
         {
             Title = TitleOf(invite.InviteType == LeadStarInviteType ? LeadStarTier : CameoTier),
             Subtitle = $"{payload?.BrandName} offers {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}",
-            Deadline = $"Answer before the game on {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "",
+            Deadline = $"Answer by {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "",
             InviteCategory = EventPack, ArtistName = GameManager.bandName, Opens = card => LaunchInviteEvent(card.RowId),
         };
     }
