@@ -275,7 +275,7 @@ internal static partial class NextStage
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
     private static Step? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts
-        ? new("shop", $"{drafts} draft(s) to sell".WithPlurals(), "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
+        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
 
     private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
 

@@ -95,6 +95,7 @@ public class EveryScreenTests
 
     private static void Leave(Player player)
     {
+        player.HearOut();
         for (var step = 0; step < 8 && new Explorer(player, _ => { }).Top()?.DataContext is not HomeScreen; step++)
             player.Strike(Key.Escape);
     }

@@ -106,8 +106,8 @@ public static partial class WorkRequestManager
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
         _ when IsKnownToAll(request.IsProducerRequest ? "Producer" : "Songwriter") => "",
-        "album_track" => $" An album track makes you better known right away{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
-        "single" or "lead_single" => $" A single may make you better known right away, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
+        "album_track" => $" An album track makes you better known as soon as they take it{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
+        "single" or "lead_single" => $" A single may make you better known as soon as they take it, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
         _ => ""
     };
 
