@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
-    private const string Change = "\nChange your career";
+    private const string Change = "\nYour career now. Press to change it";
     private const int MostInHalf = 40;
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";

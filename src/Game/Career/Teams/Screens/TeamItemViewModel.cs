@@ -35,7 +35,7 @@ public sealed class TeamItemViewModel : ViewModelBase
 
     /// <summary>What it means to be active, with its price.</summary>
     public static string AtWork(ContactType type) => type == ContactType.Producer
-        ? $"This team will produce your songs for {FeeOf(type)}. You can still choose another producer for any song."
+        ? $"This team will produce your songs for {FeeOf(type)} in total. You can still choose another producer for any song."
         : "This team will write your songs. You can still choose other writers for any song.";
 
     public string MemberBadgeText => "MEMBER";
