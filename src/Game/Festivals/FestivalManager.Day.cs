@@ -25,8 +25,8 @@ public static partial class FestivalManager
             if (result.PaymentDisbursed)
             {
                 var now = result.PaymentArrived > 0 && result.PaymentArrived < result.PaymentAmount - before
-                    ? $", {(before > 0 ? "and now " : "")}{UIMaster.Dollars(result.PaymentArrived)} after your manager's share" : "";
-                text += $" Fee: {UIMaster.Dollars(result.PaymentAmount)}{(before > 0 ? ". You got half of it at signing" : "")}{now}.";
+                    ? $"{(before > 0 ? ". The rest came to " : ", ")}{UIMaster.Dollars(result.PaymentArrived)} after your manager's share" : "";
+                text += $" Fee: {UIMaster.Dollars(result.PaymentAmount)}{(before > 0 ? ", half of it paid at signing" : "")}{now}.";
             }
             if (result.MerchEarned > 0)
                 text += $" Merch: {UIMaster.Dollars(result.MerchEarned)}.";

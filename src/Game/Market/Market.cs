@@ -101,7 +101,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at career level {Level}";
+    public string HowToOpen => $"Opens at artist level {Level}";
 
     /// <summary>The platform wants nothing of the player any more.</summary>
     public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);

@@ -7,7 +7,7 @@ internal sealed class MerchFeature : Feature
 
     public override void Join()
     {
-        HomeScreen.Add(Tab.Lifestyle, 30, "Merch", "Shirts, CDs and more to sell", "tags", UIMaster.ShowShop, group: HomeScreen.Fans,
+        HomeScreen.Add(Tab.Lifestyle, 30, "Merch", "Stickers, CDs and more to sell", "tags", UIMaster.ShowShop, group: HomeScreen.Fans,
             isThere: () => MerchRules.IsOpen,
             news: () => MerchRules.SoldOut() switch
             {

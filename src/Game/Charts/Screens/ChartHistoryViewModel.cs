@@ -28,7 +28,7 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
     /// <summary>Singles that the player only wrote or produced are listed by their streams alone.</summary>
     public string Missing => CurrentChartTypeName == "Streaming" ? "Your songs are listed here once they've been on this chart."
         : AchievementManager.playerStats.IsOnStage ? "Your records are listed here once they've been on this chart."
-        : "To see songs you made for others, choose a region, then press Streaming.";
+        : "To see songs that acts asked you for, choose a region, then press Streaming.";
 
     protected override string[] ChartTypes => ChartPosition.IsWorld(Scope) ? ["Singles", "Albums"] : ["Singles", "Albums", "Streaming"];
 

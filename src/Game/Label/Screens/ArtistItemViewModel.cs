@@ -68,7 +68,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string Summary => Genre + (IsOwnBand ? " • Your band" : Income);
 
     /// <summary>What it has brought the label; empty while nothing of it is out.</summary>
-    private string Income => income?.Value[BandId].ToList() is { Count: > 0 } records ? $" • Earns you ${records.Sum(record => record.Sum):N0} this Sunday" : "";
+    private string Income => income?.Value[BandId].ToList() is { Count: > 0 } records ? $" • Earns the label ${records.Sum(record => record.Sum):N0} this Sunday" : "";
 
     /// <summary>Whether it has been worth its money; none before any has moved.</summary>
     public ActResult? Result => results?.Value.GetValueOrDefault(BandId);

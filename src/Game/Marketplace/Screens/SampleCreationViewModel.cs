@@ -88,6 +88,11 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public int LicenseCost { get; private set => SetProperty(ref field, value); } = 5000;
     public string LicenseCostFormatted => $"${LicenseCost:N0}";
 
+    /// <summary>Only those who produce for others can sell samples.</summary>
+    public string LicenseNote { get; } =
+        "The price depends on how famous the song is, not on what the sample adds. With a license, the owner can't ask for money when you use the sample."
+        + (AchievementManager.playerStats.ProducesForOthers ? " To sell the sample, you don't need a license." : "");
+
     /// <summary>In percent. It is a warning: the roll comes with each use.</summary>
     public float CatchChance { get; private set => SetProperty(ref field, value); }
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";

@@ -119,7 +119,7 @@ public static partial class WorkRequestManager
         var song = $"\"{request.SongTitle}\"";
         var whole = request.IsProducerRequest ? recorded : written;
         var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
-        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. {own:0} of these points come from your {(request.IsProducerRequest ? "producing" : "words and tunes")}, the rest from {requester.name}."
+        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. Your {(request.IsProducerRequest ? "producing" : "words and tunes")} brought {own:0} of that, and {requester.name} the rest."
             + (request.IsProducerRequest ? "" : $" Their recording scores {recorded:0}.");
         return releaseType == "demo" ? made + " Nobody will hear the song for now." : made + " You'll hear how the song does.";
     }

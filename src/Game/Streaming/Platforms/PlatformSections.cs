@@ -36,7 +36,7 @@ public sealed class BannerAdapter : PlatformSection
 {
     private readonly PlatformPage page;
 
-    public BannerAdapter(PlatformPage page, SceneObject panel) : base("Most played releases", panel)
+    public BannerAdapter(PlatformPage page, SceneObject panel) : base("Most played by other acts", panel)
     {
         this.page = page;
         Open = new DelegateCommand<GeneralDiscItemModel>(release => page.OpenRelease(release.DiscId));

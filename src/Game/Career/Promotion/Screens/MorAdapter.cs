@@ -9,7 +9,7 @@ public sealed class MorAdapter : UiElement
         [
             new("Payola", [Service("Radio", "Pay stations to play your single", "radio", screen.GoRadio),
                 Service("Ruveveriv", "Buy a playlist spot or more streams", "headphones", screen.GoRuveveriv1)]),
-            new("Tickets", [Service("Scalper bots", "You earn more on each ticket", "ticket", screen.GoZuvadaVaziScalperbots)]),
+            new("Tickets", [Service("Scalper bots", "Sell your tickets at a higher price", "ticket", screen.GoZuvadaVaziScalperbots)]),
             new("Vediza", [Service("Followers", "Buy followers or a verified badge", "user-group", screen.GoVedizaBoosts)]),
             new("Awards", [.. PaidPromotion.Awardshows().Select(show => Service(show, "Bribe the jury for a nomination", "award", () => screen.GoAwards(show)))])
         ];

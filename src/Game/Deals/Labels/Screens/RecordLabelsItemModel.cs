@@ -42,7 +42,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     /// <summary>All that a label can have, also what this one hasn't.</summary>
     public IReadOnlyList<LabelPerk> Perks { get; } =
     [
-        new("Free guest artists", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio worldwide", "tower-broadcast", Row.hasRadioW),
+        new("Its artists guest for free", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio worldwide", "tower-broadcast", Row.hasRadioW),
         new("Radio in its own region", "radio", Row.hasRadioL), new("Market analysis", "chart-column", Row.LabelLevel > 3)
     ];
 }

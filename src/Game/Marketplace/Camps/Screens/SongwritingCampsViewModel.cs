@@ -91,7 +91,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         const string attended = "FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'Completed'";
         TotalCampsAttended = Db.ExecuteScalar<int>("SELECT COUNT(*) " + attended);
         GenresUnlocked = Db.ExecuteScalar<int>($"SELECT COUNT(DISTINCT NULLIF(GenreUnlocked, '')) {attended}");
-        NetCampEarnings = -Db.ExecuteScalar<float>($"SELECT COALESCE(SUM(EntryFee), 0) {attended}");
+        NetCampEarnings = 0 - Db.ExecuteScalar<float>($"SELECT COALESCE(SUM(EntryFee), 0) {attended}");
     }
 
     private static List<T> Read<T>(string what, string sql, params object?[] values)
