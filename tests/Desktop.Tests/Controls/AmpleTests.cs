@@ -71,6 +71,18 @@ public class AmpleTests
         }
     }
 
+    /// <summary>As the market's own listings in a low window, above what somebody looks at.</summary>
+    [AvaloniaFact]
+    public void What_stands_for_an_empty_list_may_have_no_room()
+    {
+        var notice = new Notice { Title = "Nothing for sale", Detail = "Open a song to sell it." };
+        var above = new Border { Height = 900, [DockPanel.DockProperty] = Dock.Top };
+        var window = TestWindow.Show(new Page { Title = "Market", Content = new DockPanel { Children = { above, notice } }, Scrolls = false }, 375, 600);
+        Assert.Equal(0, notice.DesiredSize.Height);
+        Assert.True(above.Bounds.Height > 0);
+        window.Close();
+    }
+
     [AvaloniaFact]
     public void What_stands_for_an_empty_list_reaches_the_foot()
     {

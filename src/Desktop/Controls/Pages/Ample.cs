@@ -35,8 +35,8 @@ public sealed class Ample : Decorator
     public static double GetSpare(Control on) => on.GetValue(SpareProperty);
 
     /// <summary>For a part that reaches over its share of the room. Its texts may have grown, too: what they need more is taken from that.</summary>
-    /// <param name="most">So many times as high as by itself.</param>
-    internal static Size Fill(Control part, Size own, double most = double.PositiveInfinity)
+    /// <param name="most">So many times as high as by itself. Finite: a part that has no room at all is 0 high, times anything.</param>
+    internal static Size Fill(Control part, Size own, double most = double.MaxValue)
     {
         var spare = GetSpare(part);
         if (spare == 0 || part.GetValue(AloneProperty) == 0)
