@@ -249,6 +249,8 @@ public sealed class LabelSongTests : IDisposable
     public void An_act_waits_for_an_owner_who_is_away_and_leaves_its_songs()
     {
         ProposedSongsManager.CreateSongProposal(Act, Act, 1_000_000, "Rain", "Pop", "Love", "Love", 50);
+        TestCareer.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', 'Glass Orchard', 1, 1)");
+        FeatureRequest.Load((int)TestCareer.Save.getLastInsertRowId())!.Accept();
         TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET EndDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(10)));
         TurnTests.Play("Relax", 28);
         Assert.Single(Manager.GetSignedArtists());
@@ -257,9 +259,15 @@ public sealed class LabelSongTests : IDisposable
             TurnTests.Play("Relax", 7);
         Assert.InRange(weeks, 2, 3);
         Assert.Contains(TurnNews.List.Concat(GameManager.Career.dayLines),
-            line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 1 song of theirs that you can still release.");
-        Assert.Equal(("Glass Orchard", 1, true),
-            new LabelReleasesViewModel(null).ReadyArtists.Select(act => (act.ArtistName, act.SongsReady, act.HasLeft)).Single());
+            line => line.Text == "Glass Orchard's contract is over, and they have left your label. You keep 2 songs of theirs that you can still release.");
+        var act = new LabelReleasesViewModel(null).ReadyArtists.Single();
+        Assert.Equal(("Glass Orchard", 2, true), (act.ArtistName, act.SongsReady, act.HasLeft));
+
+        // The player is on one of them, and so on its record.
+        foreach (var song in new LabelSelectSongsViewModel(null, act, (_, _) => { }).AvailableSongs)
+            Assert.True(Release("Single", GameCalendar.Today.AddDays(4), song.SongId));
+        Assert.Equal($"{TestCareer.Read<string>("SELECT Song FROM Songs WHERE Feature1 = ?", TestCareer.Band)}",
+            TestCareer.Read<string>("SELECT group_concat(Title) FROM Discs WHERE PlayerAppearsOn = 1"));
     }
 
     [Theory]

@@ -101,6 +101,10 @@ public static partial class Releases
             Db.Execute("INSERT INTO songsdiscsNPCs (SongID, DiscID, TrackNumber, isPlayerLabel) VALUES (?, ?, ?, 1)", selectedSongIds[i], discId, i + 1);
             Db.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = COALESCE(Released, 0) = 0 WHERE SongID = ?", selectedSongIds[i]);
         }
+        Db.Execute("""
+            UPDATE Discs SET PlayerAppearsOn = EXISTS (SELECT 1 FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ?1 AND s.Player = 1)
+            WHERE DiscID = ?1
+            """, discId);
     }
 
     private static void ApplyMarketingCampaigns(int disc, int bandId, int labelId, IReadOnlyList<SimpleMarketingTier> campaigns, DateTime releaseDate)

@@ -69,7 +69,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string ChartPeakText => field ??= RemixChartingService.BestEver(song.SongID) is > 0 and var best ? $"#{best}" : "—";
 
     /// <summary>Whose a remix is, or a song with new guests, is settled when it comes out.</summary>
-    public bool HasMasterOwnershipInfo => song.Recorded && (song.ownsMasters || song.RecordCompanyId != 0);
+    public bool HasMasterOwnershipInfo => song.Recorded && !Song.IsOthers && (song.ownsMasters || song.RecordCompanyId != 0);
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
     public string MasterOwnershipColor => song.ownsMasters ? Tone.Good : Tone.Bad;
 
