@@ -82,6 +82,22 @@ public sealed class SongEditorTests : StudioTest
         Assert.True(Loop.RunUntil(() => TestCareer.Read<string>("SELECT LyricsText FROM SongLyrics") == Studio.WrittenLyrics, sleep: 1));
     }
 
+    /// <summary>Its words are the player's, its recording isn't.</summary>
+    [Fact]
+    public void ASongForAnotherActHasNoStudio()
+    {
+        Assert.Equal((true, true), Open());
+        Db.Execute("UPDATE Songs SET Band = 'Glass Orchard'");
+        Assert.Equal((false, true), Open());
+
+        (bool, bool) Open()
+        {
+            using var editor = new LyricsViewModel(new MainViewModel());
+            editor.LoadSong(Song, "Rooftops", "", "Pop", "", "", 180, 3, 50, 50, isPlayerWritten: true, "", initializeRecordings: true);
+            return (editor.HasStudio, editor.CanGenerateAI);
+        }
+    }
+
     private sealed class Api : ISongRecordingApi
     {
         public List<Action<RecordingApiResult<SongRecordingList>>> Asked { get; } = [];

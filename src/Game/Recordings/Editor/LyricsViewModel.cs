@@ -54,7 +54,7 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>While somebody else writes them, nothing typed can get lost.</summary>
     public bool IsReadOnly => !IsPlayerWritten || IsGenerating;
 
-    public bool ShowGenerateAIButton => HasStudio;
+    public bool ShowGenerateAIButton => IsPlayerWritten && CloudAuthManager.CanSignIn;
     public bool CanGenerateAI => ShowGenerateAIButton && !IsGenerating && !IsOnCooldown();
     public string GenerateText => IsGenerating ? "Generating..." : "Write them for me";
     public string CooldownRemainingText => writer.Remaining;

@@ -42,8 +42,8 @@ internal sealed class StudioSession
     public DataService? Database { get; }
     public bool IsOpen { get; private set; }
 
-    /// <summary>There is a service that could record the song.</summary>
-    public bool HasService => Song.IsOwn && CloudAuthManager.CanSignIn;
+    /// <summary>There is a service that could record the song. What was written for another act is theirs to record.</summary>
+    public bool HasService => Title.IsOwned && CloudAuthManager.CanSignIn;
 
     /// <summary>What is typed still belongs to the career that is open.</summary>
     public bool IsCareerCurrent =>
