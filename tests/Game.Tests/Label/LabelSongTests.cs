@@ -64,7 +64,11 @@ public sealed class LabelSongTests : IDisposable
 
         var song = ProposedSongsManager.ConvertProposalToSong(proposals[0]);
         Assert.Equal(-1, ProposedSongsManager.ConvertProposalToSong(proposals[0]));
+        var page = new LabelReleasesSimpleViewModel();
         Assert.True(Release("Single", GameCalendar.Today.AddDays(7), song), string.Join("\n", errors));
+        Assert.True(page.IsEmpty);
+        page.ComeBack();
+        Assert.Equal("Scheduled", Assert.Single(page.FilteredReleases).Status);
 
         TurnTests.Play("Relax", 7);
         const string sold = "SELECT TotalSalesUSA + TotalSalesLocal FROM Discs WHERE isPlayerLabel = 1 OR Artist = 'Glass Orchard'";

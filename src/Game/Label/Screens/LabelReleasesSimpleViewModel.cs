@@ -8,20 +8,14 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 {
     private const string IsOnLabel = "(DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1)";
 
-    private readonly List<ReleaseItemViewModel> allReleases;
+    private List<ReleaseItemViewModel> allReleases = [];
 
     public LabelReleasesSimpleViewModel()
     {
         GoBackCommand = new DelegateCommand(GoBack);
         NavBar = LabelHubNavBarViewModel.ConfigureForReleases(GoHome, GoBack);
-        Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter))];
-        allReleases = LoadReleases();
-        var live = allReleases.FindAll(release => release.Status == "Live");
-        WeeklySales = ShortNumber.Count(live.Sum(release => release.WeeklySales));
-        WeeklyStreams = ShortNumber.Count(live.Sum(release => release.WeeklyStreams));
-        ActiveReleases = live.Count.ToString(CultureInfo.InvariantCulture);
-        BestPerformer = live.MaxBy(release => release.Score) is { HasWeek: true } best ? best : null;
-        SetFilter(Filters[0]);
+        Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter) { IsSelected = name == "All" })];
+        Load();
     }
 
     public ICommand GoBackCommand { get; }
@@ -36,12 +30,26 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
     public bool HasReleases => !IsEmpty;
     public bool IsNothingFound => HasReleases && FilteredReleases.Count == 0;
 
-    public string WeeklySales { get; }
-    public string WeeklyStreams { get; }
-    public string ActiveReleases { get; }
-    public ReleaseItemViewModel? BestPerformer { get; }
+    public string WeeklySales { get; private set; } = "";
+    public string WeeklyStreams { get; private set; } = "";
+    public string ActiveReleases { get; private set; } = "";
+    public ReleaseItemViewModel? BestPerformer { get; private set; }
     public bool HasBestPerformer => BestPerformer is not null;
     public string BestPerformerText => $"Best Performer: \"{BestPerformer?.Title}\"";
+
+    /// <summary>A release may have been planned from here.</summary>
+    public override void ComeBack() => Load();
+
+    private void Load()
+    {
+        allReleases = LoadReleases();
+        var live = allReleases.FindAll(release => release.Status == "Live");
+        WeeklySales = ShortNumber.Count(live.Sum(release => release.WeeklySales));
+        WeeklyStreams = ShortNumber.Count(live.Sum(release => release.WeeklyStreams));
+        ActiveReleases = live.Count.ToString(CultureInfo.InvariantCulture);
+        BestPerformer = live.MaxBy(release => release.Score) is { HasWeek: true } best ? best : null;
+        SetFilter(Filters.First(filter => filter.IsSelected));
+    }
 
     /// <summary>The label's acts first, then what the player's own band has brought out on it.</summary>
     private static List<ReleaseItemViewModel> LoadReleases()
