@@ -100,5 +100,5 @@ public partial class Item
     }
 
     internal static void TellOfTooManyReleases() => TurnNews.TellLine("compact-disc",
-        "You have put out too many records in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
+        "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
 }
