@@ -25,6 +25,9 @@ public sealed partial class PlayerLabelManager
         OnLabelDataChanged?.Invoke(_currentLabel);
     }
 
+    /// <summary>The label learns nothing more before its next level.</summary>
+    public bool IsXPFull => GetCurrentXPFromDatabase() >= GetXPCapForLevel((int)LabelsLevelManager.instance.CurrentLevel);
+
     public int GetCurrentXPFromDatabase() =>
         _currentLabel is null ? 0 : Db.ExecuteScalar<int>("SELECT LabelXP FROM recordlabels WHERE isPlayerOwned = 1");
 

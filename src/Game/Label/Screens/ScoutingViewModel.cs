@@ -74,6 +74,10 @@ public sealed class ScoutingViewModel : ViewModelBase
         !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category = ?)",
             LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.ScoutingExpenses);
 
+    private static string WhatIsLearned => Manager.IsXPFull ? "Your label can't gain more XP before its next level."
+        : IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP."
+        : "You've had this week's XP for searching.";
+
     private void LoadAvailableArtists() => LoadAvailableArtists([]);
 
     /// <param name="known">Whoever isn't among them was found just now, and stands in front.</param>
@@ -128,7 +132,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         if (main is null)
             Search(label, cost);
         else
-            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {(IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP." : "You've had this week's XP for searching.")}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 
     private void Search(LabelData label, int cost)
