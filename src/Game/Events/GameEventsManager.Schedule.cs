@@ -167,9 +167,13 @@ public static partial class GameEventsManager
             Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
         else
             Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
-        // Whether the player streams everywhere is a flag, too.
-        if (flagKey.StartsWith("hasPlatformBan_", StringComparison.Ordinal))
+        if (Array.Find(Market.Platforms, platform => platform.Ban == flagKey) is { } platform)
+        {
+            // All songs go, and come back with those that came out meanwhile.
+            Db.Execute($"UPDATE Songs SET {platform.Listed} = ? WHERE Band = ?", !isActive, GameManager.bandName);
+            // Whether the player streams everywhere is a flag, too.
             GameManager.CheckPlatformLocks();
+        }
         return true;
     }
 }

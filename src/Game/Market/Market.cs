@@ -103,8 +103,9 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
 
     public string HowToOpen => $"Opens at artist level {Level}";
 
-    /// <summary>The platform wants nothing of the player any more.</summary>
-    public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);
+    /// <summary>The flag that is up while the platform wants nothing of the player.</summary>
+    public string Ban => "hasPlatformBan_" + Title;
+    public bool IsBanned => GameManager.IsFlagUp(Ban);
 
     /// <summary>Whether a song can be heard there.</summary>
     public bool Has(Songs song) => Name switch

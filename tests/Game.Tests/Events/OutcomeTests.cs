@@ -57,14 +57,18 @@ public sealed class OutcomeTests : IDisposable
         career.Faults.Clear();
     }
 
-    /// <summary>Not only when the career is opened again.</summary>
+    /// <summary>Not only when the career is opened again, and with what came out meanwhile.</summary>
     [Fact]
     public void ABannedPlayerStreamsEverywhereAgainWhenTheBanIsLifted()
     {
+        (int, bool) Streams() => (TestCareer.Read<int>("SELECT TOTAL(isListedOnRudido) FROM Songs"), GameManager.IsFlagUp("isStreamingAll"));
+        TestCareer.RecordedSong("Before");
+        Save.Execute("UPDATE Songs SET isListedOnRudido = 1");
         Choose("""{"newFlag": "hasPlatformBan_Rudido"}""");
-        Assert.False(GameManager.IsFlagUp("isStreamingAll"));
+        Assert.Equal((0, false), Streams());
+        TestCareer.RecordedSong("Meanwhile");
         Choose("""{"deleteFlag": "hasPlatformBan_Rudido"}""");
-        Assert.True(GameManager.IsFlagUp("isStreamingAll"));
+        Assert.Equal((2, true), Streams());
     }
 
     [Fact]
