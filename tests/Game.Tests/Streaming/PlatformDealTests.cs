@@ -55,6 +55,7 @@ public sealed class PlatformDealTests : IDisposable
         GameManager.weekTotal = 10;
         var old = Released("Old", 3);
         var offer = Offer(95, type: 1);
+        Assert.EndsWith("1 song of yours will be added to the platform.", offer.Worth.Text);
         offer.signatureBlock.Begin(default);
         offer.SubmitContract();
         Assert.Equal((200_000f, "Old"), (Attributes.money, Heard(rudido)));

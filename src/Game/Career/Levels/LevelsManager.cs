@@ -85,7 +85,10 @@ public static partial class LevelsManager
             return false;
         Log.Info($"Level changed from {before} to {CurrentLevel}");
         RestartCounting();
+        var closed = Array.FindAll(Market.Platforms, platform => !platform.IsOpen);
         GameManager.CheckPlatformLocks();
+        foreach (var platform in closed.Where(platform => platform.IsOpen))
+            PlatformDeals.TellOfOpening(platform);
         if (currentLevelNumber > previousLevelNumber)
             StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
         return true;

@@ -26,6 +26,15 @@ public static class PlatformDeals
 
     public static int EligibleSongs() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned}");
 
+    /// <summary>Songs that are out, but can't be heard on the platform: a deal brings them there.</summary>
+    public static int SongsMissing(MarketPlatform platform) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned} AND Released = 1 AND COALESCE({platform.Listed}, 0) = 0");
+
+    internal static void TellOfOpening(MarketPlatform platform) => TurnNews.TellLine("headphones", $"You can now release music on {platform.Title}."
+        + (SongsMissing(platform) is > 0 and var songs
+            ? $" To add the {songs} song(s) you released before, make a deal with it: open one of your records, then Tracks.".WithPlurals() : ""),
+        NewsWeight.Lasting);
+
     /// <summary>Signs, lists what has been recorded before, and pays the bonus.</summary>
     public static void Sign(MarketPlatform platform, StreamingPlatformContracts deal)
     {

@@ -148,10 +148,12 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     private void TellWorth()
     {
         var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
-        Worth.Text = isSigned ? $"What you earn on {selectedPlatform.Title} is split as in your label contract.{(KMaterial.Text == New ? "" : " Songs of yours that aren't on the platform yet are added to it.")}"
+        var missing = KMaterial.Text == New ? 0 : PlatformDeals.SongsMissing(selectedPlatform);
+        Worth.Text = (isSigned ? $"What you earn on {selectedPlatform.Title} is split as in your label contract."
             : KMaterial.Text == New ? $"{selectedPlatform.Title} pays your share on top of the usual royalties, for songs that come out from now on."
             : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
-            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.";
+            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.")
+            + (missing == 0 ? "" : $" {missing} song(s) of yours will be added to the platform.".WithPlurals());
         Limits.Text = "They agree to " + string.Join(" and ", new[]
         {
             isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "",
