@@ -16,6 +16,11 @@ public sealed class RenameTests : IDisposable
         TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", before);
         TestGame.Save.Execute("INSERT INTO Nominees (Award, Awardshow, Year, Nominee, Collaborators) VALUES ('Best Duet', 'LEGACY Awards', 1, 'Somebody', ',Somebody,' || ? || ',')", before);
         var records = Count("Discs", "Artist", before);
+        // Scouts have found them under the new name once, and offer them no more.
+        TestGame.Save.Execute("""
+            INSERT INTO ScoutedBands (BandName, IsAvailable, BandType, Genre, Region, TierLetter, TierColor, TierTextColor, PotentialRating, SigningCost, DateScouted, RequiredLabelSize)
+            VALUES ('The Quiet Ones', 0, '', '', '', '', '', '', 0, 0, '', '')
+            """);
 
         UIMaster.currentAI = before;
         UIMaster.ShowAINameChangePopup();

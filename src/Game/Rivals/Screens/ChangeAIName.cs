@@ -24,7 +24,7 @@ public sealed class ChangeAIName : SceneComponent
             UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName)
             UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
-        else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
+        else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1 AND IsAvailable = 1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
         else
             Rename(name);
