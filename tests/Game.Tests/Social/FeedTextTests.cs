@@ -22,6 +22,13 @@ public sealed class FeedTextTests : IDisposable
     }
 
     [Fact]
+    public void An_act_has_a_face_whatever_its_name()
+    {
+        Db.Execute("INSERT OR IGNORE INTO bands (name) VALUES ('Panic Botany')");
+        Assert.Equal([null, "robot", "newspaper"], new[] { "Panic Botany", "Chart Bot", "Zerorizi" }.Select(author => FeedText.Sign(author, isFan: false)));
+    }
+
+    [Fact]
     public void A_post_shows_the_picture_and_the_words_that_it_passes_on()
     {
         var post = VedizaPostViewModel.From(new()

@@ -60,13 +60,13 @@ public static partial class FeedText
 
     public static int CalculateViews(int likes, int shares, int comments) => int.CreateSaturating(likes * 4.5 + shares * 2.0 + comments * 2.0);
 
-    /// <summary>Stations, magazines and machines have a sign, everybody else a face.</summary>
+    /// <summary>Stations, magazines and machines have a sign, everybody else a face: also an act called "The Robots".</summary>
     public static string? Sign(string author, bool isFan) =>
-        isFan ? null
+        isFan || Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", author) == 1 ? null
         : author.Contains("Bot", StringComparison.OrdinalIgnoreCase) ? "robot"
         : author.Contains("Stations") ? "tower-broadcast"
         : author.Contains("Chart") ? "ranking-star"
-        : Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", author) == 1 ? null : "newspaper";
+        : "newspaper";
 
     public static long MinutesSince(int week, int day, int year) => (long)(GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalMinutes;
 
