@@ -93,15 +93,17 @@ public sealed partial class VedizaPostViewModel
 
     private void Report()
     {
-        if (Kept is { isReported: true })
+        CloseContextMenu();
+        if (Kept is not { } post)
+            return;
+        if (post.isReported)
         {
-            CloseContextMenu();
             main?.ShowInfoToast("You've already reported this post.");
+            return;
         }
-        else
-        {
-            Change(Feed.Report, "You reported this post.");
-        }
+        // The post stays in the list, and the player where they are.
+        Feed.Report(post.rowid);
+        main?.ShowSuccessToast("You reported this post.", Brief);
     }
 
     private VedizaEvents? Kept => int.TryParse(VedizaId, System.Globalization.CultureInfo.InvariantCulture, out var id) ? Feed.Find(id) : null;
