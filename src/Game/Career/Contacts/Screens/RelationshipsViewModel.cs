@@ -76,7 +76,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public string WhereToMeet => SearchText != "" ? "" : currentFilter switch
     {
         ContactType.Producer => "You run into producers by chance, as the weeks pass.",
-        ContactType.Songwriter => "You run into songwriters by chance, most of all in a week of writing.",
+        ContactType.Songwriter => "You run into songwriters by chance, most of all in a week of writing. You always meet one at a songwriting camp.",
         _ => ""
     };
 
