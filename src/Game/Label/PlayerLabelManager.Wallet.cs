@@ -115,7 +115,7 @@ public sealed partial class PlayerLabelManager
     internal string OperatingCostsInWords() => _currentLabel is not { Level: var level } ? ""
         : $"Studio ${CalculateStudioRent(level):N0}, equipment ${CalculateEquipmentMaintenance(level):N0}, overheads ${CalculateUtilitiesAndOverhead(level):N0}, acts ${CalculateArtistSupportCosts(GetSignedArtists().Count, level):N0}.";
 
-    private static decimal CostsAt(int level, int acts) =>
+    internal static decimal CostsAt(int level, int acts) =>
         CalculateStudioRent(level) + CalculateEquipmentMaintenance(level) + CalculateUtilitiesAndOverhead(level) + CalculateArtistSupportCosts(acts, level);
 
     public static decimal CalculateStudioRent(int level) => 2_000 * (1 + 0.3m * level);
