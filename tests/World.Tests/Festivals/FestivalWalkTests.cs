@@ -46,6 +46,9 @@ public class FestivalWalkTests
         player.Press("I'm so excited! This is going to be amazing!");
         player.Save("festival-ready" + size);
         player.Press("Next");
+        var day = (FestivalEventSequenceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        player.WaitFor(() => day.CountdownValue > 0, "the countdown");
+        Assert.Equal(3, day.CountdownValue);
         player.Save("festival-countdown" + size);
         player.WaitFor(() => player.Sees("Payment"), "the result");
         player.WaitForAll();

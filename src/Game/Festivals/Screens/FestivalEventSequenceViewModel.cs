@@ -11,7 +11,7 @@ public sealed record FestivalEventStep(string Title, string Description, float S
 /// <summary>The player's day at a festival in three steps, up to the stage. Then comes the result.</summary>
 public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 {
-    private const int LettersASecond = 20;
+    private const int LettersASecond = 20, CountFrom = 3;
 
     private readonly FestivalSet set;
     private readonly FestivalEventStep[] steps;
@@ -56,7 +56,10 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public string StepProgressText => $"Step {index + 1} of {steps.Length}";
     public bool IsAsking => index == 0;
     public bool ShowCountdown => index == steps.Length - 1;
+
+    /// <summary>0 while it isn't counted.</summary>
     public int CountdownValue { get; private set => SetProperty(ref field, value); }
+
     public string Pose { get; private set => SetProperty(ref field, value); } = "breathing";
 
     public DelegateCommand<FestivalEventOption> SelectOptionCommand { get; }
@@ -94,7 +97,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     private void Show(int step)
     {
         timer?.Stop();
-        index = step;
+        (index, CountdownValue) = (step, 0);
         OnPropertyChanged("");
         PreviousStepCommand.RaiseCanExecuteChanged();
         if (ShowCountdown)
@@ -112,7 +115,8 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 
     private IEnumerator CountDown()
     {
-        for (CountdownValue = (int)CurrentStep.Seconds; CountdownValue > 0; CountdownValue--)
+        yield return Wait.RealSeconds(CurrentStep.Seconds - CountFrom);
+        for (CountdownValue = CountFrom; CountdownValue > 0; CountdownValue--)
             yield return Wait.RealSeconds(1);
         ShowResults();
     }
