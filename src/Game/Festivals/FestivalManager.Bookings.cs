@@ -58,16 +58,19 @@ public static partial class FestivalManager
         Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", PromoterNote, festival.FestivalID);
 
     /// <summary>Keeps a request for a later year. When that bill is being filled already, it is dealt with at once.</summary>
-    public static void Request(PendingBooking request, int gameYear)
+    /// <returns>The year for which it waits; none when the player is on the bill.</returns>
+    public static int? Request(PendingBooking request, int gameYear)
     {
         (request.RequestedYear, request.RequestDate) = (GameCalendar.RealYear(gameYear), StoredDate.Today);
         request.ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear, 12, 31));
         SavePendingBooking(request);
-        if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is { IsCompleted: false } edition && DoesInstanceHaveLineup(edition.InstanceID)
-            && GetFestivalById(request.FestivalID) is { } festival)
+        if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is not { IsCompleted: false } edition || !DoesInstanceHaveLineup(edition.InstanceID)
+            || GetFestivalById(request.FestivalID) is not { } festival)
         {
-            ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
+            return request.RequestedYear;
         }
+        ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
+        return GetPlayerLineupInstance(edition.InstanceID) is null ? request.RequestedYear + 1 : null;
     }
 
     /// <summary>The player's requests for an edition, the oldest first: each gets its slot, one like it, or waits another year.</summary>
@@ -98,7 +101,7 @@ public static partial class FestivalManager
             else if (request.SlotID is not null)
             {
                 Defer(request);
-                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You're first in line for {request.RequestedYear + 1}.");
+                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You're first in line for {request.RequestedYear + 1}.", NewsWeight.Lasting);
             }
             MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch
             {

@@ -137,12 +137,12 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.Request(RequestFor(slots[2], fee: 750), gameYear: 2);
         Assert.Equal("Already Booked", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
         TakePlayersSlot();
-        FestivalManager.Request(RequestFor(slots[3], fee: 700), gameYear: 2);
+        Assert.Null(FestivalManager.Request(RequestFor(slots[3], fee: 700), gameYear: 2));
         Assert.Equal("Fulfilled - Alternative Slot", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
         TakePlayersSlot();
         foreach (var slot in slots)
             Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
-        FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
+        Assert.Equal(2026, FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2));
         Assert.Equal(["Deferred to Next Year", "Deferred"],
             Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
         Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));

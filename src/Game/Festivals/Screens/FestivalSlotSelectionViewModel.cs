@@ -147,15 +147,20 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
 
     private void AddToPendingBookings(FestivalLineupSlot slot)
     {
-        TurnTable.Settle("festival.waitingList", () => FestivalManager.Request(new PendingBooking
+        var answer = "Error submitting request. Please try again.";
+        TurnTable.Settle("festival.waitingList", () =>
         {
-            FestivalID = festival.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName,
-            PaymentExpectation = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot),
-            PlayerPopularity = (int)Attributes.GetPopularityForRegion(festival.Region), PromoterResponse = "Added to waiting list due to no available slots"
-        }, GameManager.year + 1));
+            var waitsFor = FestivalManager.Request(new PendingBooking
+            {
+                FestivalID = festival.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName,
+                PaymentExpectation = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot),
+                PlayerPopularity = (int)Attributes.GetPopularityForRegion(festival.Region), PromoterResponse = "Added to waiting list due to no available slots"
+            }, GameManager.year + 1);
+            answer = waitsFor is { } year ? $"All slots filled for {year - 1}. You've been added to the waiting list for {year}."
+                : $"That slot is taken, but you're on the bill for {GameCalendar.RealYear(GameManager.year + 1)} in another one.";
+        });
         Shell.Leave(this);
-        var year = GameCalendar.RealYear(GameManager.year);
-        main.ShowInfoToast($"All slots filled for {year}. You've been added to the waiting list for {year + 1}.");
+        main.ShowInfoToast(answer);
     }
 
     /// <summary>Fame opens doors, and so does a manager with a name.</summary>
