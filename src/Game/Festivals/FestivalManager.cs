@@ -27,10 +27,16 @@ public static partial class FestivalManager
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
         """, StoredDate.Today);
 
+    /// <summary>Who is away is asked once more before the last day: the promoter has written back by then.</summary>
     private static void CheckInviteDeadlines()
     {
-        foreach (var card in InviteCards().Where(card => card.LastDay == GameCalendar.Today))
-            TurnNews.TellLine("ticket", $"{card.Title} got no answer from you and asked somebody else.");
+        foreach (var card in InviteCards())
+        {
+            if (card.LastDay == GameCalendar.Today.AddDays(1))
+                Invitations.Tell(card);
+            else if (card.LastDay == GameCalendar.Today)
+                TurnNews.TellLine("ticket", $"{card.Title} got no answer from you and asked somebody else.");
+        }
         Db.Execute("""
             UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
             """, StoredDate.Today);

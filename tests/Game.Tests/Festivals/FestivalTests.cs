@@ -77,6 +77,11 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.RespondToInvite(card.Min(card => card.RowId), accept: true);
         Assert.Equal(6_172, Attributes.money - cash);
 
+        // Who is away is asked again before the last day.
+        GameManager.currentState = GameManager.State.Loading;
+        GoTo(edition.Start.AddDays(-7));
+        EndDay();
+        Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
         GoTo(edition.Start.AddDays(-6));
         EndDay();
         Assert.DoesNotContain(Invitations.Pending(), card => card.InviteType == "Festival");

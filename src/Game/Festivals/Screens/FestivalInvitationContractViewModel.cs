@@ -26,11 +26,13 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
-        ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => CanNegotiate);
+        // The promoter writes back the next day.
+        ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => CanNegotiate && (Deadline is null || Deadline > GameCalendar.Today.AddDays(1)));
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
     private int RealYear => GameCalendar.RealYear(offer.Year);
+    private DateTime? Deadline => StoredDate.Read(offer.Invite?.ResponseDeadline);
 
     public FestivalBill Bill { get; }
     public string FestivalName => offer.Festival.FestivalName;
@@ -88,7 +90,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public FestivalPromoter Promoter { get; }
 
-    public string DaysUntilDeadline => StoredDate.Read(offer.Invite?.ResponseDeadline) is not { } deadline ? "Answer now"
+    public string DaysUntilDeadline => Deadline is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
         : days == 0 ? "Last day to answer"
         : $"{days} day{(days == 1 ? "" : "s")} remaining";
