@@ -77,8 +77,17 @@ public static partial class LocalFeed
         if (Fact(news, "suggestedDisplayName") is { Length: > 0 } name)
             VedizaMessages.newVediza(Fact(news, "messageHint"), type, name, VedizaMessages.Named, 0, 0);
         else
-            React("Halftime: " + Fact(news, "category"), Figure(news, "receptionScore"), ("[game]", Fact(news, "gameTitle")));
+            React("Halftime: " + HalftimeMatter(news), Figure(news, "receptionScore"), ("[game]", Fact(news, "gameTitle")));
     }
+
+    /// <summary>A song in somebody else's show isn't the show, and a seat is no stage: nobody notices who turns one down.</summary>
+    private static string HalftimeMatter(VedizaTurnService.VedizaEventData news) => (Fact(news, "category"), GameReports.RoleWord(Fact(news, "role"))) switch
+    {
+        ("invite_confirmed", "guest") => "guest_appearance",
+        ("invite_confirmed", "attendee") => "seat",
+        ("invite_missed", "attendee") => "",
+        var (category, _) => category
+    };
 
     /// <param name="rating">Chooses the template, where the category asks for one.</param>
     private static void React(string category, double rating, (string Token, string Value) about)

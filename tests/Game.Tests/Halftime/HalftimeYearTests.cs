@@ -164,6 +164,9 @@ public sealed class HalftimeYearTests : IDisposable
         else
             Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
         Assert.NotEqual("", Accept(Invitations.Pending().Single(invite => invite.InviteCategory == Big.EventPack).Title));
+        // Nobody announces it as the player's own show.
+        Assert.NotEqual("Halftime: invite_confirmed", Assert.Single(Catalogue.Query<string>(
+            $"SELECT eventCategory FROM vediza WHERE eventCategory LIKE 'Halftime: %' AND rowid IN ({string.Join(", ", GameManager.Career.postedTemplates.Keys)})")));
         TestGame.Save.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Selected' WHERE ResponseStatus = 'NotSelected'");
 
         TurnTests.Play("Relax", 7 * 6);
