@@ -38,7 +38,7 @@ public partial class DavevErizezuvPreparationViewModel
         var score = new ShowSetlist(preparationId).Score();
         SetlistScore = score.QualityScore;
         SetlistSummary = $"{SongCount}/{MostSongs} songs selected";
-        SetlistQualityText = score.StanceLabel ?? score.ReadinessLabel ?? "";
+        SetlistQualityText = score.Labels;
         var (reception, risk, hype) = SetlistStance.ModifierOf(score.Stance);
         SetlistReadinessText = SongCount == 0 ? "Add songs to start scoring the halftime show."
             : $"Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}, hype {hype:+#;-#;0}";

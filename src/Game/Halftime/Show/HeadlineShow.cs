@@ -127,7 +127,7 @@ internal static class HeadlineShow
     }
 
     public static string SummaryOf(ShowOutcome outcome, DavevErizezuvFootballGameSetlistScore setlist, DavevErizezuvFootballGameGuestScore guests) =>
-        $"Reception {outcome.Reception}/100. Setlist {setlist.QualityScore}/100 ({string.Join(", ", new[] { setlist.ReadinessLabel, setlist.StanceLabel }.OfType<string>())}). "
+        $"Reception {outcome.Reception}/100. Setlist {setlist.QualityScore}/100 ({setlist.Labels}). "
         + $"Guests {guests.AverageGuestScore}/100 ({guests.ReadinessLabel}).{(outcome.IsControversy ? " A controversy pulled attention away from the performance." : "")}";
 
     private static void Reward(DavevErizezuvFootballGamePreparation show,

@@ -56,6 +56,9 @@ public class DavevErizezuvFootballGameSetlistScore
     public string? Stance { get; set; }
 
     public string? StanceLabel { get; set; }
+
+    /// <summary>Whether there is enough of it, and what it's made of.</summary>
+    internal string Labels => string.Join(", ", new[] { ReadinessLabel, StanceLabel }.OfType<string>());
 }
 
 /// <summary>An act that can join the show.</summary>
