@@ -45,13 +45,14 @@ public sealed class CommercialTests : IDisposable
         Assert.Equal((true, "Pending"), (row.AlignmentAtOffer >= 35, row.ResponseStatus));
 
         Assert.True(Brands.HandleInviteResponse("accept"));  // the newest, as after a restart
+        Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, CutPercentage, isHired) VALUES ('Nell', 'Ashby', 'Female', 3, 10, 1)");
         var cash = Attributes.money;
         EndWeek(5);
         Assert.Equal(cash, Attributes.money);
         EndWeek(6);
         var aired = Brands.GetCampaignHistory(9).Single(one => one.ResponseStatus == "Aired");
-        Assert.Equal((cash + aired.PayoutFinal, MathF.Round(CampaignBand.Of(aired.CampaignScore).Multiplier * aired.PayoutOffered / 1000) * 1000),
-            (Attributes.money, aired.PayoutFinal));
+        Assert.Equal(cash + aired.PayoutFinal, Attributes.money);
+        Assert.Equal(MathF.Round(CampaignBand.Of(aired.CampaignScore).Multiplier * aired.PayoutOffered / 1000) * 900, aired.PayoutFinal, 1f);
         Assert.Equal((1, 3, 1), (TestCareer.Read<int>("SELECT COUNT(*) FROM ZeroRiziStories WHERE StoryID = ?", aired.ZeroriziStoryID),
             TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaEvents WHERE vedizaType = 'DavevErizezuvCommercial'"),
             TurnNews.List.Count(news => news.Card?.EventPack == Brands.EventPack)));

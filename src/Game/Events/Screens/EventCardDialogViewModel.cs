@@ -248,7 +248,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
                     Text = IsTwoStepEvent && i == 0 ? StripLeadingIcon(label) : label,
                     Index = i,
                     OriginalIndex = i,
-                    CardSubtitle = option.cardSubtitle,
+                    CardSubtitle = option.cardSubtitle == label ? "" : option.cardSubtitle,
                     CardDescription = option.cardDescription,
                     CardIconBackground = ResolveCardIconBackground(option.cardIconBackground),
                     OnSelect = HandleOptionSelection

@@ -39,6 +39,7 @@ public static partial class DavevErizezuvCommercialManager
         }
         var payload = TryParsePayload(invite.String2);
         var (brand, tier) = (GetBrand(payload?.BrandKey) ?? CommercialBrand.All[0], TierOf(payload));
+        var (offered, share) = (payload?.PayoutOffered ?? invite.Float1, Attributes.ManagersPart());
         var role = tier == LeadStarTier ? "They want you as the face of the campaign — the entire spot built around you."
             : "They want you for a featured cameo in their Big Game commercial alongside other stars.";
         var warning = payload is { AlignmentAtOffer: < UnlikelyFit } ? "\n\nYour team flags it: this is not an obvious brand fit. Fans may have opinions." : "";
@@ -46,13 +47,13 @@ public static partial class DavevErizezuvCommercialManager
         {
             EventName = TitleOf(tier), Background = "home", Pose = "curious", TriggerPercentage = 100, EventPack = EventPack,
             SpecialTag = EventPack, UniqueID = $"{EventPack}.offer.{inviteRowId}", EventVers = "1", ChoiceDisplayMode = "buttons",
-            EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {BigGame.GameName} broadcast. The offer on the table is {FormatMoney(payload?.PayoutOffered ?? invite.Float1)}.{warning}",
+            EventText = $"{brand.Pitch}\n\n{role}\n\nThe spot airs during the {BigGame.GameName} broadcast. The offer on the table is {FormatMoney(offered)}.{warning}",
             Options = Write(new[]
             {
-                BuildOfferOption("Sign the deal",
-                    $"About {FormatMoney(payload?.PayoutOffered ?? invite.Float1)} on game night: more for a hit, less for a flop. Hype +{AcceptHypeDelta}", 1,
+                BuildOfferOption("Sign the deal", "Sign", $"Accept the {tier.ToLowerInvariant()} campaign with {brand.DisplayName}. "
+                    + $"About {FormatMoney(offered * (1 - share))} on game night{(share > 0 ? " after your manager's share" : "")}: more for a hit, less for a flop. Hype +{AcceptHypeDelta}.", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
-                BuildOfferOption("Pass", $"{brand.DisplayName} asks somebody else", 0,
+                BuildOfferOption("Pass", "Pass", $"Decline the commercial offer. {brand.DisplayName} asks somebody else.", 0,
                     $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),
             }),
         };
@@ -123,9 +124,9 @@ public static partial class DavevErizezuvCommercialManager
         Invitations.Tell(card);
     }
 
-    private static GameOption BuildOfferOption(string text, string gives, int happiness, string followUp, string response) => new()
+    private static GameOption BuildOfferOption(string text, string title, string meaning, int happiness, string followUp, string response) => new()
     {
-        optionText = text, successPercentage = 100, cardSubtitle = gives,
+        optionText = text, successPercentage = 100, cardSubtitle = title, cardDescription = meaning,
         positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [InviteOutcome] = response } },
         negativeOutcome = new Outcome(),
     };

@@ -26,7 +26,8 @@ public static partial class DavevErizezuvCommercialManager
         var hype = Round((isLead ? 8 : 3) * band.Multiplier);
         var prestige = !isLead ? 0 : score switch { >= 85 => 5, >= LikedScore => 2, < 30 => -3, _ => 0 };
 
-        Attributes.AddToMoney(payout, Finances.Commercial);
+        // What is told is what arrives.
+        payout = Attributes.AddToMoney(payout, Finances.Commercial);
         GainFans(brand, popularity, Math.Max((isLead ? 0.02f : 0.005f) * band.Multiplier * Attributes.Followers, 100));
         Attributes.AddArtistHype(null, hype);
         if (prestige != 0)
