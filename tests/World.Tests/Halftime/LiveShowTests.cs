@@ -37,6 +37,11 @@ public class LiveShowTests
         for (var act = 1; act <= 5; act++)
         {
             Look($"{act}-choice", act is 1 or 4);
+            if (act == 2)
+            {
+                player.Press("Let the moment pass");
+                continue;
+            }
             player.Press(show.ActiveMomentCard!.Choices[act % 2].Text!);
             Look($"{act}-reaction", act == 4);
             if (show.IsAnimationPreviewActive)
