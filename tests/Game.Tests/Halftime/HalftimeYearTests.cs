@@ -181,8 +181,9 @@ public sealed class HalftimeYearTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_show_cut_off_by_the_end_of_the_game_is_played_after_loading()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_show_cut_off_by_the_end_of_the_game_is_played_after_loading_unless_its_result_was_read(bool isRead)
     {
         LevelsManager.LevelValue = 8;
         Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
@@ -190,11 +191,15 @@ public sealed class HalftimeYearTests : IDisposable
         Big.LaunchHeadlinerLiveEvent(Big.GetActiveHeadlinerPreparation());
         GameManager.SaveGame();
         Assert.True(Loop.RunUntil(() => XamlManager.MainViewModel!.LiveEvent is { IsPerformanceStarted: true }));
+        var show = XamlManager.MainViewModel!.LiveEvent!;
+        while (isRead && !show.IsPerformanceComplete)
+            show.ContinueAfterActBeatCommand.Execute();
         TestGame.Leave();
         Assert.Null(XamlManager.MainViewModel!.LiveEvent);
 
         game.Start();
         game.Load(1);
+        Assert.Equal(isRead, Big.GetPerformanceHistory(1).Single().ResponseStatus == "HeadlinerCompleted");
         Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && TurnNews.List.TrueForAll(news => news.Kind == TurnNews.Line)));
         Assert.Equal("HeadlinerCompleted", Big.GetPerformanceHistory(1).Single().ResponseStatus);
         Assert.Empty(game.Errors);

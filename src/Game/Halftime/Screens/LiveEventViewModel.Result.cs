@@ -6,7 +6,7 @@ public partial class LiveEventViewModel
     /// <summary>From this reception on the stadium celebrates.</summary>
     internal const int Celebrated = 70;
 
-    private bool isResultApplied;
+    private bool isResultApplied, hasIncident;
 
     /// <summary>What the league, the fans and the services make of the halftime show; none while it runs, or when it couldn't be resolved.</summary>
     public DavevErizezuvFootballGameResult? Result
@@ -33,6 +33,8 @@ public partial class LiveEventViewModel
     private void ShowEnd()
     {
         CompletePerformance();
+        ConsiderPostShowControversyEvent();
+        KeepResult();
         PlayPerformanceCompleteCue(Result?.ReceptionScore ?? FinalOverallRating);
         IsActBeatVisible = true;
     }
@@ -122,17 +124,19 @@ public partial class LiveEventViewModel
         {
             Log.Info("[LiveEventViewModel] NPL Live Event closed before final act; resolving with current broadcast state.");
             CompletePerformance();
+            KeepResult();
         }
         if (IsPerformanceComplete && !IsDavevErizezuvLiveEvent)
             ApplyResultsToPlayer();
         // The second half begins.
         if (IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview)
             SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.RefereeWhistle);
-        var (result, guest) = (Result, GuestArtistName);
+        var result = Result;
         main?.HideLiveEvent();
         if (!isEarly)
         {
-            ConsiderPostShowControversyEvent(result, guest);
+            if (hasIncident)
+                SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PostShowControversyCrowd);
             return;
         }
         Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");
@@ -140,18 +144,23 @@ public partial class LiveEventViewModel
             XamlManager.ShowDavevErizezuvResultDialog(result);
     }
 
-    private void ConsiderPostShowControversyEvent(DavevErizezuvFootballGameResult? result, string? guest)
+    /// <summary>The card waits until the show is closed.</summary>
+    private void ConsiderPostShowControversyEvent()
     {
-        if (result is null)
+        if (Result is not { } result)
             return;
-        Log.Info($"[LiveEventViewModel] NPL Live Event result saved for prep={eventId}; controversy={result.ControversyTriggered}, risk={result.ControversyRisk}/100, guest='{guest}'.");
-        if (!result.ControversyTriggered)
-        {
+        Log.Info($"[LiveEventViewModel] NPL Live Event result saved for prep={eventId}; controversy={result.ControversyTriggered}, risk={result.ControversyRisk}/100, guest='{GuestArtistName}'.");
+        if (result.ControversyTriggered)
+            hasIncident = DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(GuestArtistName, false);
+        else
             Log.Info("[LiveEventViewModel] Post-show controversy TempEvent skipped because final controversy roll did not trigger.");
-            return;
-        }
-        if (DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(guest, false))
-            SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PostShowControversyCrowd);
+    }
+
+    /// <summary>What the player reads now has happened: who closes the game here doesn't play the show again.</summary>
+    private void KeepResult()
+    {
+        if (Result is not null)
+            TurnNews.Decide(TurnNews.Current);
     }
 
     private void AskToLeave()
