@@ -116,6 +116,23 @@ public sealed class HalftimeRuleTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_away_until_the_show_is_asked_for_songs_before()
+    {
+        (GameManager.currentState, GameManager.week, GameManager.day) = (GameManager.State.Loading, 6, 2);
+        Big.CreateInvite(Big.FindHeadlinerInviteSeed(null), Big.CalculateHeadlinerInviteScore(), Big.HeadlinerInviteType);
+        TurnNews.List.Clear();
+        Assert.True(Big.HandleInviteResponse("Accept"));
+        Assert.True(IsAsked());
+        Invitations.AskInTime();
+        Assert.True(IsAsked());
+        Big.TogglePreparationSetlistSong(Big.GetActiveHeadlinerPreparation()!.PreparationID, TestCareer.RecordedSong("Tide"));
+        Invitations.AskInTime();
+        Assert.False(IsAsked());
+
+        static bool IsAsked() => TurnNews.List.RemoveAll(news => news.Kind == Invitations.NewsKind && news.Title == InviteCards.PreparationType) == 1;
+    }
+
+    [Fact]
     public void Nobody_headlines_again_within_three_years_while_others_can()
     {
         TestCareer.Save.Execute("INSERT INTO Discs (Artist, Title, DiscFormat, Released) SELECT name, 'Record', 'Single', 1 FROM bands WHERE performer = true ORDER BY USAPop DESC LIMIT 6");

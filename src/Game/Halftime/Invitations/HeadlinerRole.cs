@@ -68,6 +68,7 @@ internal sealed class HeadlinerRole : InviteRole
         var history = invite.RecordAnswer(status, accepted, status);
         InviteTracking.Step("headliner_accepted", payload.Role, status, invite.RowId, history, invite.Row.InviteType, payload);
         ShowPreparation.Open(invite.RowId, invite.Row, payload, negotiated);
+        InviteCards.TellOfPreparation();
         GameBooking.Book(invite.RowId, this);
         GameReports.AnnounceBooking(invite.RowId, payload, negotiated);
         AnnounceInLeague(invite.RowId, negotiated);

@@ -29,6 +29,13 @@ internal static class InviteCards
         Invitations.Tell(card);
     }
 
+    /// <summary>A headliner who has accepted while away doesn't see the list before the show.</summary>
+    public static void TellOfPreparation()
+    {
+        if (ShowPreparation.Active is { } preparation)
+            Invitations.Tell(CardOf(preparation));
+    }
+
     /// <summary>Shows the card of an open invitation. One that was answered meanwhile gives way to the newest that waits.</summary>
     public static void Open(int inviteRowId)
     {
@@ -158,9 +165,11 @@ internal static class InviteCards
         };
     }
 
+    /// <summary>Without a song it's urgent: who won't be home before the show is asked at once.</summary>
     private static InviteEntryViewModel CardOf(DavevErizezuvFootballGamePreparation preparation) => new()
     {
         Title = "Prepare Halftime Show", Subtitle = "Your songs, your guests, your stage", Deadline = $"The show is on {DayIn(preparation.GameYear):MMMM d}",
+        LastDay = new ShowSetlist(preparation.PreparationID).Count == 0 ? DayIn(preparation.GameYear) : null,
         RowId = preparation.PreparationID, InviteType = PreparationType, InviteCategory = EventPack, ArtistName = GameManager.bandName, CountsForBadge = false,
         Opens = card => XamlManager.ShowDavevErizezuvPreparationDialog(card.RowId)
     };
