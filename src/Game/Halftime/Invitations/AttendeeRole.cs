@@ -21,7 +21,7 @@ internal sealed class AttendeeRole : InviteRole
         base.Consider(force);
     }
 
-    public override string Subtitle(DavevErizezuvInvitePayload? payload) => "A seat at the big game";
+    public override string Subtitle => "Invitation to attend";
 
     public override GameOption Option(TestInviteSeed invite, string text, string response,
         bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted

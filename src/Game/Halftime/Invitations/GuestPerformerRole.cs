@@ -25,7 +25,7 @@ internal sealed class GuestPerformerRole : InviteRole
     protected override string? WordingOf(Invites open, AttendeeInviteScore score) =>
         GameInvite.Parse(open.String2)?.VariantKey is { } key && FindWording(key) is not null ? key : score.Wording;
 
-    public override string Subtitle(DavevErizezuvInvitePayload? payload) => $"In {NameOfHeadliner(payload?.InvitingNpcName).Possessive()} halftime show";
+    public override string Subtitle => "Guest performer opportunity";
 
     public override GameOption Option(TestInviteSeed invite, string text, string response,
         bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted

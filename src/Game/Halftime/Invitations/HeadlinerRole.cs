@@ -32,7 +32,7 @@ internal sealed class HeadlinerRole : InviteRole
 
     public override HeadlinerInviteScore Score() => HeadlinerInviteScore.Now();
 
-    public override string Subtitle(DavevErizezuvInvitePayload? payload) => "The halftime show could be yours";
+    public override string Subtitle => "Review halftime offer";
 
     public override GameOption Option(TestInviteSeed invite, string text, string response, bool accepted, DavevErizezuvInvitePayload? payload = null)
     {

@@ -159,7 +159,7 @@ internal static class InviteCards
         var day = DayIn(invite.Year);
         return new InviteEntryViewModel
         {
-            Title = Or(invite.String1, GameName + " Invitation"), Subtitle = InviteRole.Named(payload?.Role).Subtitle(payload),
+            Title = Or(invite.String1, GameName + " Invitation"), Subtitle = InviteRole.Named(payload?.Role).Subtitle,
             Deadline = $"Answer by {day:MMMM d}", LastDay = day, RowId = invite.rowid, InviteType = invite.InviteType ?? "",
             InviteCategory = EventPack, ArtistName = payload?.InvitingNpcName ?? GameManager.bandName, Opens = card => Open(card.RowId)
         };
@@ -168,7 +168,7 @@ internal static class InviteCards
     /// <summary>Without a song it's urgent: who won't be home before the show is asked at once.</summary>
     private static InviteEntryViewModel CardOf(DavevErizezuvFootballGamePreparation preparation) => new()
     {
-        Title = "Prepare Halftime Show", Subtitle = "Your songs, your guests, your stage", Deadline = $"The show is on {DayIn(preparation.GameYear):MMMM d}",
+        Title = "Prepare Halftime Show", Subtitle = InviteRole.Headliner.InviteType, Deadline = $"The show is on {DayIn(preparation.GameYear):MMMM d}",
         LastDay = new ShowSetlist(preparation.PreparationID).Count == 0 ? DayIn(preparation.GameYear) : null,
         RowId = preparation.PreparationID, InviteType = PreparationType, InviteCategory = EventPack, ArtistName = GameManager.bandName, CountsForBadge = false,
         Opens = card => XamlManager.ShowDavevErizezuvPreparationDialog(card.RowId)

@@ -38,7 +38,7 @@ internal abstract partial class InviteRole
     public abstract string CalendarName { get; }
 
     /// <summary>A line under the invitation's title.</summary>
-    public abstract string Subtitle(DavevErizezuvInvitePayload? payload);
+    public abstract string Subtitle { get; }
 
     /// <summary>An answer, which says what it gives before it is taken.</summary>
     /// <param name="payload">Of the invitation that is answered; none when the card is written for all.</param>
