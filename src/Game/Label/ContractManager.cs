@@ -34,7 +34,7 @@ public static partial class ContractManager
         if (GetActiveContract(bandId) is { } contract)
             PlayerLabelManager.Instance.EndTransfers(contract);
         // What the act has recorded stays with the label, also songs that it asked the player to sing on.
-        Db.Execute("UPDATE Songs SET RecordCompanyId = ? WHERE Released = 0 AND Band = (SELECT name FROM bands WHERE BandId = ?)",
+        Db.Execute("UPDATE Songs SET RecordCompanyId = ? WHERE Band = (SELECT name FROM bands WHERE BandId = ?)",
             LabelManagerHelper.CurrentLabelId, bandId);
         Db.Execute("UPDATE PlayerNPCContracts SET Status = ? WHERE ContractID = ?", status, contractId);
         Db.Execute("UPDATE bands SET company = 'Unsigned' WHERE BandId = ?", bandId);
