@@ -87,7 +87,8 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
     public void LoadStudio()
     {
         studio = NewStudio();
-        if (studio.Open())
+        // Without a studio there is still the wait until lyrics can be asked for again.
+        if (studio.Open() || !HasStudio && ShowGenerateAIButton)
             XamlRoutineRunner.Start(Watch(studio));
     }
 
