@@ -25,7 +25,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         [
             new("It's Festival Day!", FestivalNarration.GetFestivalExcitementDescription(set), 0),
             Timed("Getting Ready", FestivalNarration.GetPrePerformanceDescription(set), 4),
-            Timed("Show Time!", FestivalNarration.GetCountdownDescription(set, Attributes.GetPublicPrestige()), 3)
+            Timed("Show Time!", FestivalNarration.GetCountdownDescription(set, Attributes.GetPublicPrestige()), CountFrom)
         ];
         SelectOptionCommand = new DelegateCommand<FestivalEventOption>(SelectOption);
         NextStepCommand = new DelegateCommand(NextStep);
