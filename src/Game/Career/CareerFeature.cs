@@ -31,11 +31,6 @@ internal sealed class CareerFeature : Feature
             Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
         StatsHooks.On<ActivityBegun>(CountFirsts);
-        StatsHooks.On<ActivityEnded>(activity =>
-        {
-            if (activity.Tag == "Relax")
-                AchievementManager.playerStats.TimesRelaxedInAYear++;
-        });
 
         // An auteur belongs to nobody.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
@@ -83,6 +78,9 @@ internal sealed class CareerFeature : Feature
     {
         var stats = AchievementManager.playerStats;
         (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
+        // The year's last week counts for it, too.
+        if (activity.Tag == "Relax")
+            stats.TimesRelaxedInAYear++;
         if (activity.Tag is "Relax" or "Band Retreat")
             AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
     }

@@ -80,7 +80,7 @@ public sealed partial class PlayerLabelManager
     private static void WatchEndingContracts()
     {
         var today = GameCalendar.Today;
-        if (GameManager._Item is { } away && away.DaysToIncrease - away.LoopCount >= 7)
+        if (Item.IsAwayForAWeek)
             Db.Execute("UPDATE PlayerNPCContracts SET EndDate = ?1 WHERE Status = 'Active' AND date(EndDate) < ?1", StoredDate.Text(today.AddDays(DaysToWait)));
         var (first, last) = (LabelMode.ContractManager.DaysForRenewal - 7, LabelMode.ContractManager.DaysForRenewal);
         var acts = Db.Query<string>("SELECT b.name FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND date(c.EndDate) > ? AND date(c.EndDate) <= ? ORDER BY c.EndDate",

@@ -31,8 +31,8 @@ public sealed class GoalTests : IDisposable
     public static TheoryData<string, Action, int> Deeds => new()
     {
         { "Practice", () => StatsHooks.Tell(new ActivityEnded("Practice", "Practice", "", 7)), 1 },
-        { "EastAsiaHoliday", () => StatsHooks.Tell(new ActivityEnded("Holiday", "1 Week", "East Asia", 7)), 1 },
-        { "LongHoliday", () => StatsHooks.Tell(new ActivityEnded("Holiday", "3 Weeks", "", 21)), 0 },
+        { "EastAsiaHoliday", () => StatsHooks.Tell(new ActivityBegun("Holiday", "1 Week", "East Asia", 7, 4500)), 1 },
+        { "LongHoliday", () => StatsHooks.Tell(new ActivityBegun("Holiday", "3 Weeks", "", 21, 1200)), 0 },
         { "CheapStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 10_000)), 1 },
         { "ExpensiveStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 99_999)), 0 },
         { "FrugalSpend", () => Attributes.AddToMoney(-20_001, Finances.Misc), -1 },
@@ -75,6 +75,29 @@ public sealed class GoalTests : IDisposable
         Assert.Equal("Long Term Short Term",
             TestCareer.Read<string>("SELECT group_concat(GoalType, ' ') FROM (SELECT GoalType FROM AssignedGoals WHERE IsActive = 1 ORDER BY GoalType)"));
         Assert.True(GoalsManager.hasNewGoal);
+    }
+
+    /// <summary>A goal's last week is as good as any other. Nobody is asked for anything new while they are too far away to read it.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(14, false)]
+    public void Practice_in_the_last_week_is_in_time(int days, bool isMet)
+    {
+        Give("Practice", 1);
+        TurnTests.Play("Practice", days);
+        Assert.Equal(isMet, TestCareer.Read<bool>("SELECT isCompleted FROM AssignedGoals WHERE AssignmentID = 1"));
+        Assert.All(GoalsManager.Active("Short Term"), goal => Assert.Equal(GameManager.weekTotal, goal.WeekAssigned));
+    }
+
+    /// <summary>What a week in the studio has brought is heard after Sunday's business.</summary>
+    [Fact]
+    public void A_recording_on_the_last_evening_is_in_time()
+    {
+        var goal = Give("RecordNewRelease", 1);
+        GameManager.Career.activity = new() { DaysToIncrease = 7, LoopCount = 7 };
+        GoalsManager.EndWeek();
+        StatsHooks.Tell(new SongRecorded(1, "Rain", 50));
+        Assert.Equal(50 + goal.Reward, Relationship);
     }
 
     [Fact]

@@ -13,8 +13,8 @@ internal static class GoalReports
 
     public static void Subscribe()
     {
-        StatsHooks.On<ActivityBegun>(OfCosts);
-        StatsHooks.On<ActivityEnded>(OfTime);
+        StatsHooks.On<ActivityBegun>(AtBeginning);
+        StatsHooks.On<ActivityEnded>(AtEnd);
         StatsHooks.On<YearEnded>(year =>
         {
             if (year.TimesRelaxed < 12)
@@ -112,7 +112,7 @@ internal static class GoalReports
             GoalsManager.MarkGoalAsCompleted(tag);
     }
 
-    private static void OfCosts(ActivityBegun activity)
+    private static void AtBeginning(ActivityBegun activity)
     {
         switch (activity.Tag)
         {
@@ -122,12 +122,16 @@ internal static class GoalReports
                 GoalsManager.CheckMandate("FrugalRecord", (int)activity.Cost);
                 GoalsManager.CheckMandate("LavishRecord", (int)activity.Cost);
                 break;
-            case "Holiday": Done("FrugalHoliday", activity.Cost < 10_000); break;
+            case "Holiday":
+                Done("FrugalHoliday", activity.Cost < 10_000);
+                Done("LongHoliday", activity.Days >= 28);
+                Done("EastAsiaHoliday", activity.Choice == "East Asia");
+                break;
             case "Music Video": Done("CheapMusicVideo", activity.Cost < 10_000); break;
         }
     }
 
-    private static void OfTime(ActivityEnded activity)
+    private static void AtEnd(ActivityEnded activity)
     {
         switch (activity.Tag)
         {
@@ -136,13 +140,10 @@ internal static class GoalReports
                 Done("RelaxAwhile");
                 GoalsManager.CheckMandate("NoRelaxing");
                 break;
-            case "Holiday":
-                Done("LongHoliday", activity.Days >= 28);
-                Done("EastAsiaHoliday", activity.Choice == "East Asia");
-                GoalsManager.CheckMandate("NoVacations");
-                break;
+            case "Holiday": GoalsManager.CheckMandate("NoVacations"); break;
             case "Writing" when activity.Days < 28: GoalsManager.CheckMandate("NoShortWritingSessions"); break;
         }
+        GoalsManager.EndActivity();
     }
 
     private static void OfWriting(SongWritten song)

@@ -31,18 +31,24 @@ public static partial class GoalsManager
     public static void MarkGoalAsCompleted(string Tag) => Settle(Tag, isCompleted: true);
     public static void MarkGoalAsFailed(string Tag) => Settle(Tag, isCompleted: false);
 
-    /// <summary>Keeping something up until the time is over is a success; anything else has been missed.</summary>
     public static void GoalCountdown()
     {
         Db.Execute("UPDATE AssignedGoals SET TimeRemaining = TimeRemaining - 1 WHERE isActive = true AND TimeRemaining > 0 AND GoalType <> 'Mandate'");
-        foreach (var assigned in Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE isActive = true AND TimeRemaining = 0 AND GoalType <> 'Mandate'"))
-            End(assigned, isCompleted: GoalOf(assigned) is { IsTimeBased: true });
+        // An activity that ends today has yet to tell what it brought.
+        EndOverdue(isAllKnown: GameManager.Career.activity is null || Item.IsAwayForAWeek);
     }
 
-    /// <summary>A label that takes care of its acts always has a long and a short goal for them.</summary>
+    /// <summary>The week's activity is over, and what it brought has been counted.</summary>
+    internal static void EndActivity()
+    {
+        EndOverdue(isAllKnown: true);
+        CheckGoals();
+    }
+
+    /// <summary>A label that takes care of its acts always has a long and a short goal for them, once they are home to read it.</summary>
     public static void CheckGoals()
     {
-        if (Attributes.recordLabel == "" || ContractManager.playerContract.RecordLabel == "")
+        if (Attributes.recordLabel == "" || ContractManager.playerContract.RecordLabel == "" || Item.IsAwayForAWeek)
             return;
         if (ContractManager.getCurrentRecordLabelDetails() is not { } label)
         {
@@ -85,6 +91,17 @@ public static partial class GoalsManager
         foreach (var assigned in all)
             End(assigned, isCompleted);
         CheckGoals();
+    }
+
+    /// <summary>Keeping something up until the time is over is a success; anything else has been missed.</summary>
+    private static void EndOverdue(bool isAllKnown)
+    {
+        foreach (var assigned in Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE isActive = true AND TimeRemaining = 0 AND GoalType <> 'Mandate'"))
+        {
+            var isKept = GoalOf(assigned) is { IsTimeBased: true };
+            if (isKept || isAllKnown)
+                End(assigned, isCompleted: isKept);
+        }
     }
 
     /// <summary>A goal that no label sets any more ends without a word.</summary>
