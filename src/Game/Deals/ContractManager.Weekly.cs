@@ -7,8 +7,12 @@ public static partial class ContractManager
 
     public static void WeeklyChecks()
     {
-        Db.Execute("UPDATE contractoffers SET isActive = 0 WHERE weeks <= 0 AND isActive = 1");
-        Db.Execute("UPDATE contractoffers SET weeks = weeks - 1 WHERE weeks > 0 AND isActive = 1");
+        // Offers wait for whoever can't open them.
+        if (!Item.IsAwayForAWeek)
+        {
+            Db.Execute("UPDATE contractoffers SET isActive = 0 WHERE weeks <= 0 AND isActive = 1");
+            Db.Execute("UPDATE contractoffers SET weeks = weeks - 1 WHERE weeks > 0 AND isActive = 1");
+        }
         if (playerContract.RecordLabel != "")
         {
             playerContract.TimeSinceSigning++;

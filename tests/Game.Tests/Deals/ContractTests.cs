@@ -250,6 +250,19 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_waits_for_whoever_is_away()
+    {
+        ContractManager.MakeOffer(Label.Recid);
+        GameManager.Career.activity = new() { DaysToIncrease = 56, LoopCount = 7 };
+        Weeks(4);
+        GameManager.Career.activity.LoopCount = 56;
+        Weeks(1);
+        Assert.True(ContractManager.HasOffers());
+        Weeks(3);
+        Assert.False(ContractManager.HasOffers());
+    }
+
+    [Fact]
     public void Songs_that_stay_with_a_label_are_told_before_and_after()
     {
         Sign(new() { ContractLength = "Fixed Term", FixedTermLeft = 21 });
