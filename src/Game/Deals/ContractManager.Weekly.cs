@@ -37,6 +37,14 @@ public static partial class ContractManager
                 $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals(), NewsWeight.Lasting);
         }
     }
+    /// <summary>What the label itself puts off isn't late.</summary>
+    internal static void WaitForRecord(Discs disc, int weeks)
+    {
+        if (playerContract.ContractLength == "Album Cycles" && disc.DiscFormat != "Single")
+            playerContract.CycleTimeLeft += weeks;
+        GoalsManager.WaitForRecord(weeks);
+    }
+
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
     public static void CheckAlbumCycle()

@@ -250,6 +250,22 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    [Fact]
+    public void What_a_label_puts_off_itself_is_not_late()
+    {
+        Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 1, ReleaseControl = true });
+        TestCareer.Save.Execute("UPDATE recordlabels SET Professionalism = 'Petty', Relationship = 30; UPDATE AssignedGoals SET Tag = 'GoldRecordUSA', TimeRemaining = 1");
+        Catalogue.Execute("UPDATE recordlabels SET LabelLevel = 1");
+        var (cycle, goal) = (1, 1);
+        for (var record = 1; record <= 9; record++)
+        {
+            var isPutOff = Releases.checkReleases(Plan("EP", $"Weather {record}", TestCareer.RecordedSong($"Rain {record}")), false, 1) == "";
+            (cycle, goal) = (isPutOff ? cycle + 3 : 52, isPutOff ? goal + 3 : goal);
+            Assert.Equal((cycle, goal), (ContractManager.playerContract.CycleTimeLeft, TestCareer.Read<int>("SELECT TimeRemaining FROM AssignedGoals")));
+        }
+        Assert.True(goal > 1);
+    }
+
     public void An_offer_waits_for_whoever_is_away()
     {
         ContractManager.MakeOffer(Label.Recid);

@@ -45,6 +45,12 @@ public static partial class GoalsManager
         CheckGoals();
     }
 
+    /// <summary>The label holds a record back: whatever it asks one for has as much more time.</summary>
+    internal static void WaitForRecord(int weeks) => Db.Execute("""
+        UPDATE AssignedGoals SET TimeRemaining = TimeRemaining + ? WHERE isActive = true
+            AND Tag IN ('ReleaseTrendySingle', 'ReleaseNonTrendySingle', 'DeluxeAlbum', 'SingleChartTop10', 'GoldRecordUSA', 'PlatinumRecordUSA')
+        """, weeks);
+
     /// <summary>A label that takes care of its acts always has a long and a short goal for them, once they are home to read it.</summary>
     public static void CheckGoals()
     {

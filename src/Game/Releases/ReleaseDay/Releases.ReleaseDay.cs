@@ -104,6 +104,7 @@ public static partial class Releases
             UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
             WHERE DiscID = ?
             """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
+        ContractManager.WaitForRecord(disc, weeks: 3);
         var format = ReleasePlan.InWords(disc.DiscFormat);
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {
