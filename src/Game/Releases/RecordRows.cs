@@ -52,7 +52,7 @@ internal static class RecordRows
         WriteCeilings(plan, [.. plan.Songs.Except(withGuests)], _ => 1);
     }
 
-    /// <summary>A song that came out before keeps the ceilings of its first release.</summary>
+    /// <summary>A song that came out before keeps the ceilings of its first release. One of the player's own gets a label on the day it comes out.</summary>
     private static void WriteCeilings(ReleasePlan plan, IReadOnlyList<Songs> songs, Func<string, float> pullIn)
     {
         var columns = new RowValues();
@@ -74,7 +74,7 @@ internal static class RecordRows
         }
 
         Db.Execute($"""
-            UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
+            UPDATE Songs SET {columns.Assignments}, RecordCompanyId = CASE WHEN ownsMasters = 1 THEN 0 ELSE COALESCE(RecordCompanyId, ?) END
             WHERE SongID IN ({string.Join(", ", songs.Select(song => song.SongID))}) AND {Market.HasNoCeilings}
             """, [.. columns.Values, plan.Deal.LabelID]);
     }

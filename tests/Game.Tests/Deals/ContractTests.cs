@@ -211,7 +211,8 @@ public sealed class ContractTests : IDisposable
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 });
         var (song, snow) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Snow"));
-        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 0");
+        // One of them the player has bought back from another label.
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 0; UPDATE Songs SET RecordCompanyId = 77, ownsMasters = 1 WHERE Song = 'Snow'");
         var single = Plan("Single", "Rain", song);
         var album = Plan("Album", "Weather", song);
         Plan("Single", "Snow", snow, marketing: 45_000);

@@ -10,7 +10,7 @@ public static class CatalogueRights
 
     /// <summary>The player's songs that a label has recorded and not put out, nor is about to.</summary>
     internal const string Unreleased =
-        "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
+        "RecordCompanyId = ? AND Band = ? AND Recorded = 1 AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
 
     public static int CountUnreleased(int label) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label, GameManager.bandName);
 

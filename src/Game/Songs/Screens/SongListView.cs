@@ -79,7 +79,7 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>To be played live: whoever owns the masters has no say in it.</summary>
     public bool IsForStage { get; init; }
 
-    public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
+    public bool IsHeldByLabel => isRecorded && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? Lacks == "" ? "May like it" : Lacks
         : isDisabled ? "On the album"
         : IsHeldByLabel ? "Masters owned"

@@ -27,7 +27,7 @@ public sealed class RecordLabelsAdapter : UiElement
         var offers = ContractOffersItemModel.Open().Select(offer => offer.companyID).ToHashSet();
         var holders = Db.Query<int>("""
             SELECT RecordCompanyId FROM Discs WHERE Player = 1 AND ownsMasters = 0 AND RecordCompanyId <> 0
-            UNION SELECT RecordCompanyId FROM Songs WHERE Player = 1 AND ownsMasters = 0 AND RecordCompanyId <> 0
+            UNION SELECT RecordCompanyId FROM Songs WHERE Player = 1 AND Recorded = 1 AND ownsMasters = 0 AND RecordCompanyId <> 0
             """).ToHashSet();
         var player = InterestManager.Player;
 
