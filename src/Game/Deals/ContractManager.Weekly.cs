@@ -31,12 +31,12 @@ public static partial class ContractManager
         {
             EndCurrentContract();
         }
-        else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && SongsAtStake is > 0 and var songs)
+        else if (deal.FixedTermLeft is WeeksForAnAlbum + WeeksBetweenReminders or WeeksForASingle && WarnOfTerm(deal.FixedTermLeft) is { Length: > 0 } warning)
         {
-            TurnNews.TellLine("clock",
-                $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} weeks. The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals(), NewsWeight.Lasting);
+            TurnNews.TellLine("clock", warning, NewsWeight.Lasting);
         }
     }
+
     /// <summary>What the label itself puts off isn't late.</summary>
     internal static void WaitForRecord(Discs disc, int weeks)
     {
@@ -44,7 +44,6 @@ public static partial class ContractManager
             playerContract.CycleTimeLeft += weeks;
         GoalsManager.WaitForRecord(weeks);
     }
-
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
     public static void CheckAlbumCycle()

@@ -15,6 +15,8 @@ internal sealed class DealsFeature : Feature
             IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true")
         });
 
+        ActivityRules.Warn(ContractManager.WarnOfTerm);
+
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));
     }

@@ -251,7 +251,6 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
-    [Fact]
     public void What_a_label_puts_off_itself_is_not_late()
     {
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 1, ReleaseControl = true });
@@ -267,6 +266,7 @@ public sealed class ContractTests : IDisposable
         Assert.True(goal > 1);
     }
 
+    [Fact]
     public void An_offer_waits_for_whoever_is_away()
     {
         ContractManager.MakeOffer(Label.Recid);
@@ -285,8 +285,12 @@ public sealed class ContractTests : IDisposable
         Sign(new() { ContractLength = "Fixed Term", FixedTermLeft = 21 });
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.RecordedSong("Snow");
-        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = ?", Label.Recid);
-        Weeks(21);
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = ?; INSERT INTO Songs (Song, Band, Player, RecordCompanyId, ownsMasters) VALUES ('Draft', ?, 1, ?1, 0)",
+            Label.Recid, TestCareer.Band);
+        Weeks(14);
+        Assert.Equal(["", "Your deal with Empire Records ends in 7 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far."],
+            [ContractManager.WarnOfTerm(6), ContractManager.WarnOfTerm(8)]);
+        Weeks(7);
         Assert.Equal(
         [
             "Your deal with Empire Records ends in 20 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",

@@ -7,6 +7,7 @@ public sealed partial class ActivityRules
 
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
+    private static readonly List<Func<int, string>> warnings = [];
 
     private static readonly HashSet<string> givenUp = [];
 
@@ -18,6 +19,10 @@ public sealed partial class ActivityRules
     /// <summary>Something for which the player must be free: activities that last longer are locked.</summary>
     /// <param name="weeks">How many weeks an activity may take; none while nothing is due.</param>
     public static void EndBefore(Func<int?> weeks, string reason) => appointments.Add((weeks, reason));
+
+    /// <summary>A line above a list of activities.</summary>
+    /// <param name="warning">What one should know before being busy for so many weeks; empty when there is nothing.</param>
+    public static void Warn(Func<int, string> warning) => warnings.Add(warning);
 
     /// <summary>What takes the place of planning the week; none when the player is free.</summary>
     internal static (Activity Activity, DueWeek Week)? Due() =>

@@ -34,6 +34,16 @@ public sealed partial class ActivityRules
     /// <summary>A line above the list; none when there is nothing to say.</summary>
     public string? Notice { get; }
 
+    /// <summary>What should be known before the longest of them that can begin.</summary>
+    public IEnumerable<string> Warnings
+    {
+        get
+        {
+            var weeks = Activities.Where(activity => activity.Obstacle is null).Select(activity => WeeksOf(activity.Row)).DefaultIfEmpty().Max();
+            return warnings.Select(warning => Loop.Ask(() => warning(weeks), without: ""));
+        }
+    }
+
     /// <summary>Where a choice of this title leads; none when that is no place.</summary>
     public static string? PlaceOf(string title) =>
         Catalogue.ExecuteScalar<string>("SELECT Place FROM menulevels WHERE Desc = ? AND Place IS NOT NULL LIMIT 1", title);

@@ -248,7 +248,8 @@ public sealed partial class ZuvadaVazi
         ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
-        Nights.Text = Awards.NightsDuring(monday, monday.AddDays(7 * (int)TourLength.Value - 1));
+        var home = monday.AddDays(7 * (int)TourLength.Value);
+        Nights.Text = $"{Awards.NightsDuring(monday, home.AddDays(-1))} {ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)}".Trim();
     }
 
     private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code
