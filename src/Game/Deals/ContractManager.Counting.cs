@@ -42,6 +42,8 @@ public static partial class ContractManager
         }
         Attributes.AddToMoney(advance, Finances.Advance);
         Attributes.recoupedAdvancesLeft += advance;
+        TurnNews.TellLine("file-signature",
+            $"{Attributes.recordLabel} pays an advance of {UIMaster.Dollars((long)advance)} for your next album. Your royalties pay it back first.", NewsWeight.Lasting);
     }
 
     /// <summary>For whoever plans an album that the label has no use for; empty where it counts, or nobody counts.</summary>

@@ -100,7 +100,7 @@ public static class DemoManager
         if (yes.Count > 0)
             TellOfOffers(yes);
         if (no.Count > 0)
-            TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
+            TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.", NewsWeight.Lasting);
     }
 
     /// <summary>The first deal can take a part of what feeds a newcomer.</summary>

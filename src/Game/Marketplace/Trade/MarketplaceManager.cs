@@ -201,7 +201,7 @@ public sealed partial class MarketplaceManager
         if (unsold.Count == 0)
             return;
         var (outcome, them) = unsold.Count == 1 ? ($"Nobody has bought \"{unsold[0]}\"", "it") : ($"{unsold.Count} of your {kind} found no buyer", "them");
-        TurnNews.TellLine("tag", $"{outcome}. You can list {them} again, or use {them} yourself.");
+        TurnNews.TellLine("tag", $"{outcome}. You can list {them} again, or use {them} yourself.", NewsWeight.Lasting);
     }
 
     private static int ExpireOldest(string side, int count)
