@@ -128,6 +128,7 @@ public sealed class NegotiationTests : IDisposable
     {
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
+        Assert.Equal("Your relationship would start at 50%. Change the advance or record royalty, and it's 10%.", offer.StartInWords(301));
         offer.Ask(Term.recordAdvance, "$1");
         for (var i = 0; i < 10; i++)
             offer.Ask(Term.EPs, $"{i % 2}");

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>A label's offer: every term can be asked for anew, and the label answers at once. What it accepts is signed by hand.</summary>
@@ -46,6 +48,9 @@ public sealed class ContractUI : SceneComponent
     public UiButton SignButton { get; private set; } = null!;
     public UiButton Help { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
+    /// <summary>What the label would think of the player who signs this.</summary>
+    public UiText Start { get; private set; } = null!;
+
 
     protected override void Created()
     {
@@ -57,6 +62,7 @@ public sealed class ContractUI : SceneComponent
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign",
+        Start = new UiText(nameof(Start), Object);
             () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
         Help = Object.AddButton(nameof(Help), "Help", UIMaster.ShowContractHelp);
         Close = Object.AddButton(nameof(Close), "Not now", () => Shell.Leave(this));
@@ -97,6 +103,14 @@ public sealed class ContractUI : SceneComponent
     {
         var field = new TermField(negotiation, term, caption, parent, Refresh, options);
         fields.Add(field);
+        Run(AnswerAgain());
+    }
+
+    /// <summary>Their patience ends whether anything is asked or not.</summary>
+    private IEnumerator AnswerAgain()
+    {
+        yield return Wait.RealSeconds(Negotiation.Patience + 1);
+        Answer();
         return field;
     }
 
@@ -116,3 +130,4 @@ public sealed class ContractUI : SceneComponent
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
 }
+        Start.Text = negotiation.StartInWords(FrameClock.Real - opened);
