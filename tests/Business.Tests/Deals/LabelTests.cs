@@ -98,7 +98,7 @@ public class LabelTests
         using var player = Player.AtHome(1280, 800);
         Given.Fame(70);
         Attributes.money = 500_000;
-        Given.Song("Every Umbrella in Town Is Broken", 46);
+        Given.Song("Every Umbrella in Town Is Broken", 41);
         Given.Song("Cheap Seats", isRecorded: false);
         for (var week = 0; week < 5; week++)
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
@@ -125,17 +125,17 @@ public class LabelTests
         KEL.Engine.Loop.Call(XamlManager.ShowReleaseWizardPopup);
         player.Rest();
         player.Save("rules-release");
-        Assert.True(player.Sees("Release nothing with a quality below 60."));
+        Assert.True(player.Sees("Release nothing with a quality below 42."));
         player.Press("Back");
 
         // The label lets out what its house rules call weak, and says so.
-        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 46, 1, ?)",
+        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 41, 1, ?)",
             GameManager.bandName, label.Recid);
         Db.Execute("INSERT INTO releaseapprovals (RecID, DiscID, ApprovalStatus, PlayerNotified, RecordLabelID) VALUES (900001, 900001, 1, 1, ?)", label.Recid);
         KEL.Engine.Loop.Call(() => UIMaster.ShowReleaseApproval("900001"));
         player.Rest();
         player.Save("rules-approved");
-        Assert.True(player.Sees("Release nothing with a quality below 60."));
+        Assert.True(player.Sees("Release nothing with a quality below 42."));
         player.Press("Wonderful");
 
         Db.Execute("UPDATE recordlabels SET Budget = 'Lavish'");

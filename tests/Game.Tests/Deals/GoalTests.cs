@@ -114,6 +114,7 @@ public sealed class GoalTests : IDisposable
     public static TheoryData<string, string> Means => new()
     {
         { "HitCover", "UPDATE SavedState SET Id = Id" },
+        { "PopularCollab", "UPDATE bands SET company = 'Empire Records'" },
         { "BrowseDuvAvozi", "INSERT INTO Discs (Title, Artist, Player) VALUES ('Rain', 'The O''Haras', 1)" },
         { "CheaperHome", "UPDATE Inventory SET ItemTitle = 'Loft' WHERE Category = 'Home'" },
     };
@@ -123,7 +124,7 @@ public sealed class GoalTests : IDisposable
     [MemberData(nameof(Means))]
     public void A_goal_waits_for_whoever_has_the_means(string tag, string means)
     {
-        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', Professionalism = 'Petty'");
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', Professionalism = 'Petty'; UPDATE bands SET company = 'Independent'");
         Catalogue.Execute("DELETE FROM goals WHERE Tag <> ?", tag);
         GoalsManager.CheckGoals();
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals"));
@@ -241,6 +242,7 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("UPDATE recordlabels SET Budget = 'Lavish'");
         var small = Catalogue.ExecuteScalar<int>("SELECT Recid FROM recordlabels WHERE Size = 'Regional' LIMIT 1");
         Assert.Contains("Never record for less than $400. People can hear it.", GoalsManager.RulesOf(small));
+        Assert.Contains("Release nothing with a quality below 30.", GoalsManager.RulesOf(small));
         Give("LavishRecord");
         Attributes.recordLabelID = small;
         ContractManager.BeginRelationship(small, 50);

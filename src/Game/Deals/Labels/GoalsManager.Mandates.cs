@@ -23,9 +23,15 @@ public static partial class GoalsManager
     private static List<Goal> RulesFor(int company) =>
         LabelRows.InCareer(company) is { Management: not HandsOff } label ? Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)]) : [];
 
-    /// <summary>The sum that a rule speaks of. A small label doesn't ask its acts to spend what only stars have.</summary>
-    internal static float AmountOf(Goal goal, int company) => goal.XAmount * (goal.Tag is not ("LavishRecord" or "LavishTour" or "LavishFilm") ? 1
-        : LabelRows.InCatalogue(company)?.Size switch { "Regional" => 0.02f, "National" => 0.05f, "International" => 0.25f, _ => 1 });
+    /// <summary>The figure that a rule speaks of. A small label doesn't ask its acts to spend what only stars have, nor to be as good as they are.</summary>
+    internal static float AmountOf(Goal goal, int company) => goal.XAmount * goal.Tag switch
+    {
+        "LavishRecord" or "LavishTour" or "LavishFilm" => SizeOf(company) switch { "Regional" => 0.02f, "National" => 0.05f, "International" => 0.25f, _ => 1 },
+        "CriticalAcclaim" => SizeOf(company) switch { "Regional" => 0.5f, "National" => 0.7f, "International" => 0.85f, _ => 1 },
+        _ => 1
+    };
+
+    private static string? SizeOf(int company) => LabelRows.InCatalogue(company)?.Size;
 
     public static void CreateMandatesIfNotExists()
     {

@@ -10,6 +10,7 @@ public static partial class GoalsManager
     {
         "CheaperHome" => Rent is var rent && Homes.Exists(home => home.BaseCost < rent),
         "MoreExpensiveHome" => Rent is var rent && Homes.Exists(home => home.BaseCost > rent && Attributes.CanPay(home.BaseCost)),
+        "Vinyl" or "Cassette" => AddProduct.Albums().Count > 0,
         "FrugalSpend" => new[] { Rent, PersonalStudioManager.WeeklyUpkeep, ManagerPay.OfMonth }.Max() <= SmallBill,
         _ => true
     };
@@ -28,14 +29,33 @@ public static partial class GoalsManager
 
     private static bool IsOnStage => AchievementManager.playerStats.IsOnStage;
 
-    /// <summary>What a label that loves luxury wants to see spent on what it asks for.</summary>
-    private static float LeastSumFor(string tag) => (tag switch
+    /// <summary>What it takes today, beside the sum that a goal always asks for.</summary>
+    private static float LeastSumFor(string tag) => tag switch
     {
-        "RecordNewRelease" => RuleOf("LavishRecord"),
-        "ReleaseMusicVideo" => RuleOf("LavishFilm"),
-        "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" => RuleOf("LavishTour"),
-        _ => null
-    }) is var (_, _, rule) ? AmountOf(rule, Attributes.recordLabelID) : 0;
+        "RecordNewRelease" => LeastSumOf("LavishRecord"),
+        "ReleaseMusicVideo" => LeastSumOf("LavishFilm"),
+        "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" => LeastSumOf("LavishTour"),
+        "Collaborate" => LeastFee(_ => true),
+        "ObscureCollab" => LeastFee(fame => fame < GoalReports.Obscure),
+        "PopularCollab" => LeastFee(fame => fame > GoalReports.Popular),
+        "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.CostToBegin(MerchRules.LineOf(tag)),
+        _ => 0
+    };
+
+    /// <summary>What a label that loves luxury wants to see spent on what it asks for.</summary>
+    private static float LeastSumOf(string luxury) => RuleOf(luxury) is var (_, _, rule) ? AmountOf(rule, Attributes.recordLabelID) : 0;
+
+    /// <summary>What the cheapest guest of such fame asks for; nothing where it is a labelmate.</summary>
+    private static float LeastFee(Func<int, bool> isFamousEnough)
+    {
+        var traits = Attributes.GetManagerTraits();
+        var guests = Db.Query<FeaturedArtistsModel>($"""
+            SELECT bands.*, COALESCE(relationValue, 0) AS relationVal FROM bands LEFT JOIN relationships ON bandRowid = bands.rowid
+            WHERE {RivalActs.Performing} AND COALESCE(relationValue, 0) >= -10
+            """, GameManager.bandName).FindAll(guest => isFamousEnough(guest.Popularity));
+        guests.ForEach(guest => guest.SetPrice(traits));
+        return guests.Select(guest => (float)guest.Price).DefaultIfEmpty(float.PositiveInfinity).Min();
+    }
 
     private static List<ShopItems> Homes => Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'");
 

@@ -10,7 +10,7 @@ public static partial class GoalsManager
     private static int WeeksLeft => GameCalendar.WeeksIn(GameManager.year) - GameManager.week + 1;
 
     /// <summary>A rule in the label's words, and what there is to know of it now.</summary>
-    internal static string Tell(Goal rule, int company) => GoalsUI.Describe(rule, AmountOf(rule, company)) + (PlannedAgainst(rule), YearOf(rule)) switch
+    internal static string Tell(Goal rule, int company) => GoalsUI.Describe(rule, AmountOf(rule, company)) + (PlannedAgainst(rule, company), YearOf(rule)) switch
     {
         ({ Count: > 0 } titles, _) => $" {string.Join(", ", titles)} will break it.",
         (_, { IsKept: true } year) => $" {year.Done} so far, which is enough for this year.",
@@ -22,7 +22,7 @@ public static partial class GoalsManager
     /// <summary>What will break a label's rules, whatever the player does from now on; empty when nothing will.</summary>
     public static string WarningOfDeal(int company)
     {
-        string[] broken = [.. RulesFor(company).SelectMany(rule => YearOf(rule) is { IsLost: true } year ? [year.Loss] : PlannedAgainst(rule))];
+        string[] broken = [.. RulesFor(company).SelectMany(rule => YearOf(rule) is { IsLost: true } year ? [year.Loss] : PlannedAgainst(rule, company))];
         return broken.Length == 0 ? "" : $"This will break their house rules: {string.Join(", ", broken)}";
     }
 
@@ -38,12 +38,12 @@ public static partial class GoalsManager
     }
 
     /// <summary>What is on its way, and breaks a rule as soon as it is out or over.</summary>
-    private static List<string> PlannedAgainst(Goal rule) => rule.Tag switch
+    private static List<string> PlannedAgainst(Goal rule, int company) => rule.Tag switch
     {
         "CriticalAcclaim" => Db.Query<string>("""
             SELECT '"' || Title || '" (quality ' || CAST(Quality AS INTEGER) || ')' FROM Discs
             WHERE Artist = ? AND Released = 0 AND COALESCE(ReleaseDateString, '') <> '' AND Quality >= 1 AND Quality < ?
-            """, GameManager.bandName, rule.XAmount),
+            """, GameManager.bandName, AmountOf(rule, company)),
         "LongTour15" => Db.Query<string>(
             """SELECT '"' || Tour || '"' FROM tours WHERE COALESCE(PastTour, false) = false AND TourLength < ?""", GoalReports.LongTour),
         _ => []
