@@ -349,14 +349,17 @@ internal static partial class NextStage
         ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.")
             : To("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
-        _ when ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
+        _ when ToRelease() is { } record => record with { Text = $"{RecordsHelp}{record.Text}." },
         _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity =>
             ToPlay with { Text = $"Only fame in {LevelsManager.PlacesThatCount} counts.", Open = Way("Go on Tour") },
         _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = "Gigs help: play for two weeks." },
         _ when IsTimeForGigs => ToPlay with { Text = "Booked tours help.", Open = Way("Go on Tour") },
-        _ when Turn % 8 == 2 && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
-        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"Records help. {song.Text}." } }
+        _ when Turn % 8 == 2 && RecordsHelp != "" && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
+        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"{RecordsHelp}{song.Text}." } }
     };
+
+    /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
+    private static string RecordsHelp => KEL.RecordDeal.Current().IsBesideCareer ? "" : "Records help. ";
 
     /// <summary>Every other time the studio comes first: with a week of rest after each tour that is two turns of four.</summary>
     private static bool IsTimeForGigs => Turn / 2 % 2 == 0 && !Repertoire.IsWorn && ToPlay.IsPossible;

@@ -154,6 +154,11 @@ public class NextStageTests
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
         Step();
         Assert.Equal(beside, NextStage.Aim!.Beside);
+
+        // It won't help where that label sells it.
+        Attributes.recordLabel = "Konbini Dreams";
+        Step();
+        Assert.Equal(beside["Records help. ".Length..], NextStage.Aim!.Beside);
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>

@@ -15,6 +15,9 @@ public sealed class ContractUI : SceneComponent
     public UiText LabelName { get; private set; } = null!;
     public UiText LabelDetail { get; private set; } = null!;
 
+    /// <summary>Where the label sells records, if that won't lift the player's career; else empty.</summary>
+    public UiText Territory { get; private set; } = null!;
+
     /// <summary>How much the label wants the player, in percent.</summary>
     public float Interest => MathF.Round(negotiation.Interest);
 
@@ -45,24 +48,25 @@ public sealed class ContractUI : SceneComponent
     /// <summary>Which terms the label refuses, in sight wherever one has scrolled to; empty when it agrees to all.</summary>
     public UiText Reply { get; private set; } = null!;
 
-    public UiButton SignButton { get; private set; } = null!;
-    public UiButton Help { get; private set; } = null!;
-    public UiButton Close { get; private set; } = null!;
     /// <summary>What the label would think of the player who signs this.</summary>
     public UiText Start { get; private set; } = null!;
 
+    public UiButton SignButton { get; private set; } = null!;
+    public UiButton Help { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
 
     protected override void Created()
     {
         LabelName = new UiText(nameof(LabelName), Object);
         LabelDetail = new UiText(nameof(LabelDetail), Object);
+        Territory = new UiText(nameof(Territory), Object);
         Mood = new UiText(nameof(Mood), Object);
         Reply = new UiText(nameof(Reply), Object);
+        Start = new UiText(nameof(Start), Object);
         Broken = new UiText(nameof(Broken), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign",
-        Start = new UiText(nameof(Start), Object);
             () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
         Help = Object.AddButton(nameof(Help), "Help", UIMaster.ShowContractHelp);
         Close = Object.AddButton(nameof(Close), "Not now", () => Shell.Leave(this));
@@ -77,6 +81,8 @@ public sealed class ContractUI : SceneComponent
         (HouseRules, Broken.Text) = (GoalsManager.RulesOf(offer.companyID), GoalsManager.WarningOfDeal(offer.companyID));
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";
+        Territory.Text = AchievementManager.playerStats.IsOnStage && RecordDeal.RegionsBesideCareer(region => region.HasSales(label)) is { Length: > 0 } regions
+            ? $"They only sell records in {regions}. To reach the next career stages you need fame in {LevelsManager.PlacesThatCount}." : "";
         Perks = LabelPerks.Of(label);
 
         recordAdvance = Field(Term.recordAdvance, "Record advance", Object);
@@ -97,12 +103,6 @@ public sealed class ContractUI : SceneComponent
         Field(Term.albumCycles, "Album cycles", Figures);
         Field(Term.cycleLength, "Years per cycle", Figures);
         Answer();
-    }
-
-    private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
-    {
-        var field = new TermField(negotiation, term, caption, parent, Refresh, options);
-        fields.Add(field);
         Run(AnswerAgain());
     }
 
@@ -111,6 +111,12 @@ public sealed class ContractUI : SceneComponent
     {
         yield return Wait.RealSeconds(Negotiation.Patience + 1);
         Answer();
+    }
+
+    private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
+    {
+        var field = new TermField(negotiation, term, caption, parent, Refresh, options);
+        fields.Add(field);
         return field;
     }
 
@@ -126,8 +132,8 @@ public sealed class ContractUI : SceneComponent
         var refused = fields.FindAll(field => field is { Active: true, IsRefused: true });
         fields.ForEach(field => field.IsGranted = refused.Count > 0 && !field.IsRefused);
         Reply.Text = refused.Count == 0 ? "" : $"They say no to: {string.Join(", ", refused.Select(field => field.Caption))}";
+        Start.Text = negotiation.StartInWords(FrameClock.Real - opened);
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
 }
-        Start.Text = negotiation.StartInWords(FrameClock.Real - opened);
