@@ -45,6 +45,7 @@ public sealed partial class PlayerLabelManager
         Attributes.recordLabel = "";
         Attributes.recordLabelID = 0;
         Attributes.advance = Attributes.royalties = Attributes.albumsLeft = 0;
+        AchievementManager.playerStats.hasSignedRecordDealBefore = true;
         return true;
     }
 

@@ -199,7 +199,7 @@ public sealed class ScoutingTests : IDisposable
 
         Assert.True(Manager.TerminatePlayerAutoContract());
         Assert.False(Manager.IsPlayerBandSelfSigned());
-        Assert.Equal("", Attributes.recordLabel);
+        Assert.Equal(("", true), (Attributes.recordLabel, AchievementManager.playerStats.hasSignedRecordDealBefore));
     }
 
     [Theory]
