@@ -77,7 +77,7 @@ public sealed partial class CollabPopup
             WrittenQuality = song.WrittenQuality, Lyrics = Skill(song.Lyrics), Melody = Skill(song.Melody), WrittenLike = song,
             Recording = false, Recorded = song.Recorded, RecordedQuality = song.Recorded ? quality : 0,
             ProducerID = song.ProducerID > 0 ? song.ProducerID : null, ProducerName = song.ProducerName, Guests = guests.ConvertAll(guest => guest.name),
-            ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId,
+            ContractID = song.ContractID, RecordCompanyId = song.Recorded ? song.RecordCompanyId : 0,
             ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
         }.Add();
         if (song.Recorded)
