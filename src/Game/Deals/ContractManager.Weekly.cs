@@ -37,11 +37,11 @@ public static partial class ContractManager
         }
     }
 
-    /// <summary>What the label itself puts off isn't late.</summary>
+    /// <summary>What the label itself puts off isn't late, even when the player was.</summary>
     internal static void WaitForRecord(Discs disc, int weeks)
     {
         if (playerContract.ContractLength == "Album Cycles" && disc.DiscFormat != "Single")
-            playerContract.CycleTimeLeft += weeks;
+            playerContract.CycleTimeLeft = Math.Max(playerContract.CycleTimeLeft, 1) + weeks;
         GoalsManager.WaitForRecord(weeks);
     }
 

@@ -253,15 +253,17 @@ public sealed class ContractTests : IDisposable
     [Fact]
     public void What_a_label_puts_off_itself_is_not_late()
     {
-        Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 2, CycleLength = 1, CycleTimeLeft = 1, ReleaseControl = true });
+        Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 2, CycleLength = 1, ReleaseControl = true });
         TestCareer.Save.Execute("UPDATE recordlabels SET Professionalism = 'Petty', Relationship = 30; UPDATE AssignedGoals SET Tag = 'GoldRecordUSA', TimeRemaining = 1");
         Catalogue.Execute("UPDATE recordlabels SET LabelLevel = 1");
-        var (cycle, goal) = (1, 1);
+        var goal = 1;
         for (var record = 1; record <= 9; record++)
         {
+            // In the last week, or late already.
+            ContractManager.playerContract.CycleTimeLeft = record % 2;
             var isPutOff = Releases.checkReleases(Plan("EP", $"Weather {record}", TestCareer.RecordedSong($"Rain {record}")), false, 1) == "";
-            (cycle, goal) = (isPutOff ? cycle + 3 : 52, isPutOff ? goal + 3 : goal);
-            Assert.Equal((cycle, goal), (ContractManager.playerContract.CycleTimeLeft, TestCareer.Read<int>("SELECT TimeRemaining FROM AssignedGoals")));
+            goal += isPutOff ? 3 : 0;
+            Assert.Equal((isPutOff ? 4 : 52, goal), (ContractManager.playerContract.CycleTimeLeft, TestCareer.Read<int>("SELECT TimeRemaining FROM AssignedGoals")));
         }
         Assert.True(goal > 1);
     }
