@@ -46,13 +46,13 @@ public static partial class GoalsManager
     private static float LeastSumOf(string luxury) => RuleOf(luxury) is var (_, _, rule) ? AmountOf(rule, Attributes.recordLabelID) : 0;
 
     /// <summary>What the cheapest guest of such fame asks for; nothing where it is a labelmate.</summary>
-    private static float LeastFee(Func<int, bool> isFamousEnough)
+    private static float LeastFee(Func<int, bool> fits)
     {
         var traits = Attributes.GetManagerTraits();
         var guests = Db.Query<FeaturedArtistsModel>($"""
             SELECT bands.*, COALESCE(relationValue, 0) AS relationVal FROM bands LEFT JOIN relationships ON bandRowid = bands.rowid
-            WHERE {RivalActs.Performing} AND COALESCE(relationValue, 0) >= -10
-            """, GameManager.bandName).FindAll(guest => isFamousEnough(guest.Popularity));
+            WHERE {RivalActs.Performing}
+            """, GameManager.bandName).FindAll(guest => !guest.Declines && fits(guest.Popularity));
         guests.ForEach(guest => guest.SetPrice(traits));
         return guests.Select(guest => (float)guest.Price).DefaultIfEmpty(float.PositiveInfinity).Min();
     }

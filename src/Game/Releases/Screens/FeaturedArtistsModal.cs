@@ -110,7 +110,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
         {
             UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
         }
-        else if (artist.relationVal < -10)
+        else if (artist.Declines)
         {
             UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
         }

@@ -25,6 +25,9 @@ public sealed class FeaturedArtistsModel : Bands
     /// <summary>Acts of the player's own label ask for nothing.</summary>
     public bool hasRosterPerk => !isDirector && Attributes.recordLabel != "" && company == Attributes.recordLabel;
 
+    /// <summary>On bad terms with the player.</summary>
+    public bool Declines => relationVal < -10;
+
     public int Popularity => FeatureRequest.CalculateBandPopularity(this);
     public string CostText => hasPrice ? Price.ToString("$#,0", CultureInfo.InvariantCulture) : "";
     public string Terms => !hasPrice ? "" : hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
