@@ -30,7 +30,7 @@ internal sealed class CareerFeature : Feature
         {
             Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
-        StatsHooks.On<ActivityBegun>(CountFirsts);
+        StatsHooks.On<ActivityBegun>(CountRests);
 
         // An auteur belongs to nobody.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
@@ -74,11 +74,11 @@ internal sealed class CareerFeature : Feature
     private static float OwnPopularity(string region) => AchievementManager.playerStats.IsOnStage ? Attributes.PopularityIn(region)
         : Attributes.CareerPopularity(AchievementManager.playerStats.CareerType, region);
 
-    private static void CountFirsts(ActivityBegun activity)
+    private static void CountRests(ActivityBegun activity)
     {
         var stats = AchievementManager.playerStats;
         (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
-        // The year's last week counts for it, too.
+        // Counted as it begins: the year's last week belongs to the year.
         if (activity.Tag == "Relax")
             stats.TimesRelaxedInAYear++;
         if (activity.Tag is "Relax" or "Band Retreat")
