@@ -84,7 +84,7 @@ public static partial class ContractManager
     }
 
     private static void PrepareAgain(int discID) => Db.Execute("""
-        UPDATE Discs SET ReleaseDateString = NULL, ReleaseDateUNIX = NULL, isApproved = 0, isChartEligible = 0, isDeluxe = 0, ContractID = NULL,
+        UPDATE Discs SET ReleaseDateString = NULL, ReleaseDateUNIX = NULL, weekRelease = NULL, isApproved = 0, isChartEligible = 0, isDeluxe = 0, ContractID = NULL,
             AlbumCampaignID = NULL, ParentDiscID = NULL, GroupDiscID = NULL
         WHERE DiscID = ?
         """, discID);

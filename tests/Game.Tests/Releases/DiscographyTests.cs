@@ -29,7 +29,8 @@ public sealed class DiscographyTests : IDisposable
         Save.Execute("UPDATE Songs SET TotalStreamsUK = 900 WHERE Song = 'Rain'");
         Link(Disc("Single", "Rain", 1, ", ChartTWUK, ChartLWUK, ChartTWUSA", ", 4, 9, 30"), rain);
         Link(Disc("Album", "Weather", 3), rain, snow);
-        Link(Disc("Single", "Sun", 5), sun);
+        // The label refused the album that it was taken from.
+        Link(Disc("Single", "Sun", 5, ", SinglefromAlbum", ", 1"), sun);
         Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, PlayerAppearsOn, WkRelease) VALUES ('Guest', 'Others', 'Single', 1, 2), ('Foreign', 'Others', 'Single', 0, 2)");
 
         var grid = new AlbumGridAdapter(new SceneObject());
@@ -48,6 +49,10 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal(["Weather"], grid.Data.Select(cell => cell.Release.Title));
         grid.Search("");
         Assert.Equal(3, grid.Data.Count);
+
+        Link(Disc("EP", "Ice", 4), rain);
+        grid.Load();
+        Assert.Equal(["Sun", "Ice", "Rain", "Weather", "Guest"], Releasesv2.ConvertGridDataToListData(grid.GetData()).Select(row => row.Release.Title));
     }
 
     [Fact]

@@ -149,6 +149,7 @@ public sealed class VersionTests : IDisposable
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
         Assert.Null(RemasterManager.GetPreparedAlbum(copies[..1], "Album"));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
+        Assert.Equal("Album • not released yet", GridUtil.CreateAlbumsWithSinglesFlat().Single(cell => cell.Release.DiscID == prepared).Release.Detail);
         var reissue = Release("Weather (2024 Remaster)", copies);
 
         Assert.Equal($"{album} {album}", TestCareer.Read<string>(

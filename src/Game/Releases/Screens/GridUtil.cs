@@ -17,7 +17,7 @@ public static class GridUtil
         var standings = ChartStanding.Best();
         var rows = Db.Query<DiscographyRow>($"""
             SELECT {columns} FROM discs d
-            WHERE (player = true AND COALESCE(SinglefromAlbum, 0) = 0 AND COALESCE(SinglefromEP, 0) = 0 AND artist = ?) OR PlayerAppearsOn = true
+            WHERE (player = true AND artist = ?) OR PlayerAppearsOn = true
             ORDER BY WkRelease DESC, DiscID DESC
             """, GameManager.bandName);
         var used = new HashSet<int>();

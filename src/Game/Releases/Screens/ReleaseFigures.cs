@@ -39,7 +39,8 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;
         Period = disc.GroupDiscID > 0 ? "Last week, all editions" : "Last week";
-        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
+        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now"
+            : disc.weekRelease > 0 ? "Comes out in week " + disc.weekRelease : ReleaseModel.NoDate);
         Streams = UIMaster.ConvertNumberToShortFormat(Db.ExecuteScalar<long>(heardLastWeek, disc.DiscID) is > 0 and var heard ? heard
             : sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));

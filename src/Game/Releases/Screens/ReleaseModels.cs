@@ -6,6 +6,9 @@ namespace KEL;
 /// <param name="standing">Its best place this week; none while it isn't on any chart.</param>
 public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
 {
+    /// <summary>Said of a remaster that waits for the player to release it.</summary>
+    internal const string NoDate = "Not released yet";
+
     public int DiscID => row.DiscID;
     public string Title { get; } = row.Title ?? "";
     public string Artist { get; } = row.Artist ?? "";
@@ -25,11 +28,13 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public ChartStanding? Standing => standing;
 
     public int Year { get; } = GameCalendar.RealYear(row.yearRelease);
-    public string DateText => $"Week {ReleaseWeek}, {Year}";
+    public string DateText => HasDate ? $"Week {ReleaseWeek}, {Year}" : NoDate;
     public string Place => standing is null ? "" : "#" + standing.Position;
     public string Streams => row.Released ? UIMaster.ConvertNumberToShortFormat(TotalStreams) : "";
     public ICommand Open { get; } = new DelegateCommand(() => ReleaseInfov2.Open(row.Title ?? "", row.DiscFormat == "Single" ? "Single" : "Album", row.DiscID));
-    public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {(row.Released ? Year : $"out in week {ReleaseWeek}")}";
+    public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {(row.Released ? Year : HasDate ? $"out in week {ReleaseWeek}" : "not released yet")}";
+
+    private bool HasDate => row.Released || ReleaseWeek > 0;
 
     protected string CoverPath => GridUtil.GetDiscCoverPath(DiscID);
 }

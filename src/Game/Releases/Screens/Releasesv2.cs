@@ -70,9 +70,11 @@ public sealed class Releasesv2 : SceneComponent
     /// <summary>How the critics have received the player's records so far.</summary>
     internal static string ScoreText(int score) => $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
 
+    /// <summary>Each album is followed by its singles; one that is on several records stands there once.</summary>
     public static List<ListItemModel> ConvertGridDataToListData(IEnumerable<AlbumCellModal> cells) =>
         [.. cells.SelectMany(cell => cell.Album is { } album
-            ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
+            ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])
+            .DistinctBy(row => row.Release.DiscID)];
 
     protected override void Created()
     {
