@@ -112,6 +112,10 @@ public static partial class ContractManager
                 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscID <> ?1 AND d.DiscFormat <> 'Single' AND l.{OnDisc} GROUP BY l.SongID) other
             WHERE other.SongID = Songs.SongID
             """, disc.DiscID);
-        Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", disc.DiscID);
+        // Its deluxe editions stand alone from now on, else no chart would have them.
+        Db.Execute("""
+            UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID = ?1;
+            DELETE FROM songsdiscs WHERE DiscID = ?1; DELETE FROM Discs WHERE DiscID = ?1
+            """, disc.DiscID);
     }
 }

@@ -74,10 +74,11 @@ public partial class Item
         }
     }
 
-    /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
+    /// <summary>Every approved disc whose date has come, also when its Friday was missed. A deluxe edition waits until its album is out.</summary>
     internal static List<Discs> ReleasesDue() => Db.Query<Discs>("""
         SELECT * FROM Discs WHERE Player = true AND Artist = ? AND (isApproved = 1 OR isDeluxe = 1 AND isDeluxeApproved = 1)
-            AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID
+            AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ?
+            AND NOT EXISTS (SELECT 1 FROM Discs album WHERE album.DiscID = Discs.ParentDiscID AND COALESCE(album.Released, false) = false) ORDER BY DiscID
         """, GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today));
 
     private static void ReleasePlayerDiscs()

@@ -136,6 +136,12 @@ public sealed class ReleaseTests : IDisposable
         edition.BaseAlbumID = album;
         var deluxe = Release("Deluxe Album", edition, first, second, TestCareer.RecordedSong("Snow"));
         Assert.Equal((album, album), (Disc(deluxe).GroupDiscID, Disc(album).GroupDiscID));
+
+        // It never comes out before its album, and stands alone where the label has refused that.
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 0, ReleaseDateUNIX = 1 WHERE DiscID IN (?, ?)", album, deluxe);
+        Assert.Equal([album], Item.ReleasesDue().Select(disc => disc.DiscID));
+        ContractManager.CancelPendingProcesses(Disc(album));
+        Assert.Equal([deluxe], Item.ReleasesDue().Where(disc => disc.GroupDiscID == 0).Select(disc => disc.DiscID));
     }
 
     [Fact]
@@ -154,7 +160,7 @@ public sealed class ReleaseTests : IDisposable
     public void A_deluxe_edition_brings_two_songs_that_no_album_has_had()
     {
         int[] old = [.. Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number))];
-        Release("Album", Everywhere(new(2024, 1, 12), "Weather"), old);
+        Release("Album", Everywhere(new(2024, 3, 1), "Weather"), old);
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, ?)", TestCareer.RecordedSong("Old 1 (Remix)"), old[0]);
         TestCareer.Save.Execute("UPDATE Songs SET FeaturedArtists = 1, OriginalSongRowid = ? WHERE SongID = ?",
             old[1], TestCareer.RecordedSong("Old 2 feat. Vex"));
@@ -164,6 +170,7 @@ public sealed class ReleaseTests : IDisposable
         Release("EP", Everywhere(new(2024, 1, 12), "Ice"), [.. Enumerable.Range(1, 4).Select(number => TestCareer.RecordedSong("Ice " + number))]);
         Assert.Equal("Choose 1 more song that hasn't been on an album yet.", Deluxe("Old 1 (Remix)", "Old 2 feat. Vex").MissingDisplay);
         var wizard = Deluxe("New", "Ice 1");
+        Assert.Equal(GameCalendar.Text(new(2024, 3, 8)), wizard.ReleaseDate);
         wizard.SkipToFinalCommand.Execute();
         wizard.ConfirmCommand.Execute();
         Assert.Equal("Choose 2 more songs that haven't been on an album yet.", Deluxe("New", "Ice 1").MissingDisplay);
@@ -172,6 +179,9 @@ public sealed class ReleaseTests : IDisposable
         ContractManager.CancelPendingProcesses(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE isDeluxe = 1")!);
         Assert.Equal("Old 1: 1 0 Weather, New: 0 0 , Ice 1: 0 1 Ice", TestCareer.Read<string>(
             "SELECT GROUP_CONCAT(Song || ': ' || Album || ' ' || EP || ' ' || COALESCE(AlbumTitle, ''), ', ') FROM Songs WHERE Song IN ('Old 1', 'New', 'Ice 1')"));
+
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = 55 WHERE Song = 'Old 3'");
+        Assert.StartsWith("Your former label owns the masters of songs on this album.", Deluxe("New", "Ice 1").MissingDisplay);
 
         static ReleaseWizardPopupViewModel Deluxe(params string[] bonus)
         {

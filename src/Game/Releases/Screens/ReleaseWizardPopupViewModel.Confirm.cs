@@ -10,9 +10,10 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool sendToRadio = true;
     private bool isWaitingForAnswerDialog;
 
+    /// <summary>The day that the player chose; for a deluxe edition the first one after its album, if that is later.</summary>
     public string ReleaseDate
     {
-        get => releaseDate;
+        get => FirstDateOfEdition is { } first && GameCalendar.Read(releaseDate) < first ? Written(first) : releaseDate;
         set
         {
             releaseDate = value;
@@ -32,9 +33,14 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Says of a date that comes too soon after other records how many people it costs; else empty.</summary>
     public string DateNote => Date is { } date ? Attention.NoteOn(date) : "";
 
-    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single; else empty.</summary>
-    public string LeadSingleNote => CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
-        ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
+    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single, and of a deluxe edition that it has to wait; else empty.</summary>
+    public string AlbumNote => FirstDateOfEdition is not null ? "A deluxe edition can only come out after its album."
+        : CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
+            ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
+
+    /// <summary>The Friday after that of an album which is still to come.</summary>
+    private DateTime? FirstDateOfEdition => IsDeluxe && BaseAlbum is { Released: false, ReleaseDateUnix: > 0 and var planned }
+        ? GameCalendar.FridayFrom(GameCalendar.FromSeconds(planned)).AddDays(7) : null;
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;
 

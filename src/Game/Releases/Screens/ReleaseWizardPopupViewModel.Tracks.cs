@@ -83,6 +83,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
                 return "Choose the original album.";
             var tracks = SelectedTracksForOrder.Count;
+            if (IsDeluxe && allTracks.Exists(track => track is { IsSelected: false, IsSelectable: false }))
+                return "Your former label owns the masters of songs on this album. Buy them back under Record Labels.";
             if (IsDeluxe && BonusTracks.Least - SelectedTracksForOrder.Count(track => newToAlbums.Contains(track.SongID)) is > 0 and var unheard)
                 return $"Choose {unheard} more song{(unheard == 1 ? " that hasn't" : "s that haven't")} been on an album yet.";
             var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
@@ -154,7 +156,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     private Discs? BaseAlbum => Db.QueryFirstRecord<Discs>(
-        "SELECT DiscID, Vers FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
+        "SELECT DiscID, Vers, Released, ReleaseDateUNIX FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
         GameManager.bandName, SelectedBaseAlbum);
 
     public string TrackPickerSummary
@@ -214,8 +216,10 @@ public sealed partial class ReleaseWizardPopupViewModel
             _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
         };
         return [.. Songs($"Recorded = 1 AND {fits}")
-            .Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
+            .Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
     }
+
+    private static ReleaseTrack Held(Songs song) => Row(song, song.Genre + " • Masters owned by your former label").Withheld();
 
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
     private List<ReleaseTrack> DeluxeTracks()
@@ -230,7 +234,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         var known = originals.Select(song => song.SongID).ToHashSet();
         return
         [
-            .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
+            .. originals.Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre + " • (Original Album)").Locked()),
             .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel)
                 .Select(song => Row(song, song.Genre + Origin(song, title)))
         ];
