@@ -45,6 +45,22 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
             Db.Execute($"UPDATE Discs SET {string.Join(", ", regions)} WHERE Player = 1 AND Artist = ? AND Released = 0 AND COALESCE(ContractID, 0) = ?", GameManager.bandName, deal.ContractID);
     }
 
+    /// <summary>A label that has its say wants a certain quality. Of editions of what is out it takes any.</summary>
+    public bool Refuses(int quality) => !IsApproved && quality < Label?.MinQuality;
+
+    /// <summary>What such a label will make of a record, before anything is paid; empty where nobody asks.</summary>
+    public string NoteOnQuality(int quality)
+    {
+        if (IsApproved || Label is not { MinQuality: > 0 } label)
+            return "";
+        return !Refuses(quality) ? $"{label.Label} will take it: the label wants a quality of {label.MinQuality}, and this has {quality}."
+            : $"[color={Tone.Bad}]{label.Label} will refuse it: the label wants a quality of {label.MinQuality}, and this has {quality}.[/color]";
+    }
+
+    /// <summary>What the label hears of recorded songs.</summary>
+    public static int QualityOf(IEnumerable<int> songs) =>
+        Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", songs)})");
+
     /// <summary>When a release can come out at the earliest: a Friday in two weeks; another's label takes longer, most of all for an album.</summary>
     public DateTime FirstReleaseDate(string format)
     {

@@ -13,7 +13,7 @@ public sealed class ReleasePopupTests : IDisposable
     public void A_label_sells_and_advertises_where_it_wants()
     {
         Catalogue.Execute("""
-            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA) VALUES (900, 'Northlight', 5, 2, 3, 1)
+            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA, MinQuality) VALUES (900, 'Northlight', 5, 2, 3, 1, 71)
             """);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
         TestCareer.Save.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES ('hasPlatformBan_Rudido', 1), ('hasPlatformBan_Ruveveriv', 0)");
@@ -22,6 +22,7 @@ public sealed class ReleasePopupTests : IDisposable
         var (usa, uk) = (popup.Campaigns[0], popup.Campaigns.Single(campaign => campaign.RegionName == "UK"));
 
         Assert.Equal(("Label Perk", 100_000, "$0"), (usa.CostDisplay, usa.LabelShare, uk.CostDisplay));
+        Assert.Contains("Northlight will refuse it", popup.StandardNote.Text);
         var chosen = popup.Distribution.Values.ToList();
         Assert.Equal(["Full Release", .. Enumerable.Repeat("Streaming Release", 8)], chosen);
         UIMaster.ShowSetDistribution();

@@ -30,6 +30,9 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>What speaks against the date, a line each: it comes too soon after other records, or a lead single not ahead of its album.</summary>
     public UiText DateNote { get; private set; } = null!;
 
+    /// <summary>Whether the label will take the record; empty where nobody asks, and for songs that are still to be heard.</summary>
+    public UiText StandardNote { get; private set; } = null!;
+
     /// <summary>What of the label's rules the record would break; else empty.</summary>
     public UiText HouseRule { get; private set; } = null!;
 
@@ -99,6 +102,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
         DateButton = Object.AddButton(nameof(DateButton), "Release Date", ChangeDate);
         DateNote = new UiText(nameof(DateNote), Object);
+        StandardNote = new UiText(nameof(StandardNote), Object);
         HouseRule = new UiText(nameof(HouseRule), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on Friday nights" : "" };
@@ -124,6 +128,7 @@ public sealed partial class ReleasePopup : SceneComponent
         Genre = song?.Genre ?? Attributes.genre;
         HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type);
         NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
+        StandardNote.Text = NewSongs.Count > 0 || Order.BaseAlbumID > 0 ? "" : deal.NoteOnQuality(RecordDeal.QualityOf(Order.SongIDs));
     }
 
     private void getReleaseDates()

@@ -28,6 +28,9 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool isSelectingMany;
     private bool areKnown;
 
+    /// <summary>The remaster whose songs are chosen.</summary>
+    private Discs? prepared;
+
     /// <summary>The songs that are shown: all that fit the format, or those that match the search.</summary>
     public ObservableCollection<ReleaseTrack> AvailableTracks { get; } = [];
 
@@ -107,23 +110,20 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return "";
             if (ReleasesFeature.LockOf(Type) is { } locked)
                 return $"[color={Tone.Bad}]{locked}[/color]";
-            if (IsDeluxe || deal is not { IsApproved: false, Label: { MinQuality: > 0 } label })
-                return "";
-            var quality = ChosenQuality;
-            return !IsRefused ? $"{label.Label} will take it: the label wants a quality of {label.MinQuality}, and this has {quality}."
-                : $"[color={Tone.Bad}]{label.Label} will refuse it: the label wants a quality of {label.MinQuality}, and this has {quality}.[/color]";
+            return IsEdition ? "" : deal.NoteOnQuality(ChosenQuality);
         }
     }
 
-    private bool IsRefused =>
-        ReleasesFeature.LockOf(Type) is not null || !IsDeluxe && deal is { IsApproved: false, Label: { } label } && ChosenQuality < label.MinQuality;
+    private bool IsRefused => ReleasesFeature.LockOf(Type) is not null || !IsEdition && deal.Refuses(ChosenQuality);
+
+    /// <summary>A label takes what its public knows already: deluxe editions and remasters.</summary>
+    private bool IsEdition => IsDeluxe || prepared is not null;
 
     /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
     public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? ""
         : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
 
-    private int ChosenQuality => Db.ExecuteScalar<int>(
-        $"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", SelectedTracksForOrder.Select(track => track.SongID))})");
+    private int ChosenQuality => RecordDeal.QualityOf(SelectedTracksForOrder.Select(track => track.SongID));
 
     public string TrackSearchQuery
     {
@@ -274,7 +274,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void SelectionChanged()
     {
         Renumber();
-        var prepared = IsDeluxe ? null : RemasterManager.GetPreparedAlbum(SelectedTracksForOrder.Select(track => track.SongID), SelectedFormat);
         if (prepared is not null)
             ReleaseTitle = prepared.Title;
         Refresh();
@@ -315,7 +314,8 @@ public sealed partial class ReleaseWizardPopupViewModel
                 SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
         }
-        areKnown = RecordRows.AreKnown([.. SelectedTracksForOrder.Select(track => track.SongID)]);
+        int[] songs = [.. SelectedTracksForOrder.Select(track => track.SongID)];
+        (areKnown, prepared) = (RecordRows.AreKnown(songs), IsDeluxe ? null : RemasterManager.GetPreparedAlbum(songs, SelectedFormat));
     }
 
     /// <summary>Past the nearest selected song in that direction.</summary>
