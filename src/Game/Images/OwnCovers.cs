@@ -49,6 +49,22 @@ public static class OwnCovers
         Changed?.Invoke();
     }
 
+    /// <summary>A record that goes on under another number keeps its cover.</summary>
+    public static void Move(int from, int to)
+    {
+        try
+        {
+            if (!File.Exists(GridUtil.GetDiscCoverPath(from)))
+                return;
+            File.Move(GridUtil.GetDiscCoverPath(from), GridUtil.GetDiscCoverPath(to), overwrite: true);
+            Refresh();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The cover of record {from} stays behind: {failure.Message}");
+        }
+    }
+
     private static void Read(DataService save)
     {
         read = (save, GameManager.savefileNum, GameManager.weekTotal);

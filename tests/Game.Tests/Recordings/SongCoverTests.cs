@@ -69,6 +69,22 @@ public sealed class SongCoverTests
         }
     }
 
+    [Fact]
+    public void ARemasterComesOutWithTheCoverThatItWaitedWith()
+    {
+        using var career = new TestCareer();
+        var before = Folders.Data;
+        Folders.Data = Directory.CreateTempSubdirectory("backline").FullName;
+        Directory.CreateDirectory(Path.GetDirectoryName(GridUtil.GetDiscCoverPath(7))!);
+        File.WriteAllBytes(GridUtil.GetDiscCoverPath(7), [1, 2]);
+
+        RemasterManager.CompletePreparedAlbum(new Discs { DiscID = 7 }, 8);
+
+        Assert.Equal([1, 2], File.ReadAllBytes(GridUtil.GetDiscCoverPath(8)));
+        Directory.Delete(Folders.Data, recursive: true);
+        Folders.Data = before;
+    }
+
     /// <summary>Somebody quits with the editor open, and finds the text as it was.</summary>
     [Fact]
     public void TypedLyricsOutliveTheGame()

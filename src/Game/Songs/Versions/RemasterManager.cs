@@ -77,6 +77,7 @@ public static class RemasterManager
         Db.Execute("UPDATE SongRemasters SET remasteredAlbumDiscId = ? WHERE remasteredAlbumDiscId = ?", releasedDiscId, draft.DiscID);
         Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?", draft.DiscID);
         Db.Execute("DELETE FROM Discs WHERE DiscID = ? AND Released = 0", draft.DiscID);
+        Db.WhenKept(() => OwnCovers.Move(draft.DiscID, releasedDiscId));
     }
 
     /// <summary>A prepared album is done with once all of its songs came out on other records.</summary>

@@ -76,7 +76,7 @@ public static class Remastering
         var track = Songs.Find(trackID)
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + RemasterManager.Gain(remaster.OverallQuality, remaster.StudioQuality, remaster.ProductionSkill));
-        var copyID = Remixing.InsertCopy(track, $"{track.Song} ({realYear} Remaster)",
+        var copyID = Remixing.InsertCopy(track, Remixing.FreeTitle($"{track.Song} ({realYear} Remaster)"),
             remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
         Db.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?",
             discID, trackNumber, copyID);

@@ -48,7 +48,7 @@ public static class Remixing
         return songID;
     }
 
-    private static string FreeTitle(string wanted)
+    internal static string FreeTitle(string wanted)
     {
         var title = wanted;
         for (var i = 2; Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++)
