@@ -67,6 +67,7 @@ public static partial class ContractManager
             FreeSongs(discData.DiscID);
             foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID))
                 AlbumCampaignManager.Cancel(campaign);
+            AlbumCampaignManager.TakeBack(discData.DiscID);
             Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?",
                 discData.DiscID);
             if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1)

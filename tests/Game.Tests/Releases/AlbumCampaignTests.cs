@@ -30,6 +30,9 @@ public sealed class AlbumCampaignTests : IDisposable
 
         (GameManager.week, GameManager.day) = (3, 5);
         AlbumCampaignManager.CheckStrategyEvents();
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM CampaignEvents WHERE Status = 'Scheduled'"));
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1");
+        AlbumCampaignManager.CheckStrategyEvents();
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM CampaignEvents WHERE Status = 'Scheduled'"));
         Assert.Equal("Launch", AlbumCampaignManager.GetCurrentPhase(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs")!));
 
@@ -78,6 +81,22 @@ public sealed class AlbumCampaignTests : IDisposable
         Assert.Equal("2024-01-19 1 1", TestCareer.Read<string>("""
             SELECT ScheduledDate || ' ' || hasLeadSingle || ' ' || SinglefromAlbum FROM CampaignEvents JOIN AlbumCampaigns USING (AlbumCampaignID) JOIN Discs USING (AlbumCampaignID) WHERE Discs.Title = 'Rain'
             """));
+
+        // The label takes its time, and then refuses it.
+        (GameManager.week, GameManager.day) = (4, 5);
+        AlbumCampaignManager.CheckStrategyEvents();
+        Assert.DoesNotContain(TurnNews.List, news => news.Text == "The lead single was released!");
+        ContractManager.CancelPendingProcesses(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Title = 'Rain'")!);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT hasLeadSingle + (SELECT COUNT(*) FROM CampaignEvents) FROM AlbumCampaigns"));
+
+        AlbumCampaignManager.HandleStrategy(AlbumCampaignManager.Active!, Strategy("schedule_tour"), date: GameCalendar.DateOf(9, 1, 3));
+        TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin) VALUES (9, 1)");
+        foreach (var isBooked in (int[])[1, 0])
+        {
+            TestCareer.Save.Execute("UPDATE tours SET PastTour = ?", 1 - isBooked);
+            AlbumCampaignManager.CheckStrategyEvents();
+            Assert.Equal(2 * isBooked, TestCareer.Read<int>("SELECT hasTour + (SELECT COUNT(*) FROM CampaignEvents) FROM AlbumCampaigns"));
+        }
     }
 
     private static double LiftOf(string table) => TestCareer.Read<double>($"SELECT AlbumHype FROM {table} LIMIT 1");

@@ -30,6 +30,9 @@ public partial class CampaignEvent
     public int? Hype { get; set; }
     public int? Popularity { get; set; }
     public int? Rating { get; set; }
+
+    /// <summary>The record that it waits for.</summary>
+    public int? DiscID { get; set; }
 }
 
 public partial class CampaignStrategy

@@ -64,13 +64,13 @@ public static partial class AlbumCampaignManager
                 return Process($"A snippet of '{song}' was shared, generating hype!");
             case "leadsingle":
                 Db.Execute("UPDATE AlbumCampaigns SET hasLeadSingle = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
-                return Process($"The lead single '{song}' has been selected and is ready for release!");
-            case "single_from_album": return Process($"The single '{song}' has been selected and is ready for release!");
+                return Process($"The lead single '{song}' has been selected and is ready for release!", SingleOf(songID));
+            case "single_from_album": return Process($"The single '{song}' has been selected and is ready for release!", SingleOf(songID));
             case "schedule_tour":
                 Db.Execute("UPDATE AlbumCampaigns SET hasTour = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
                 return Process("Tour has been scheduled!");
             case "album_launch_party":
-                Record(campaign, strategy, "Album Launch Party", GameCalendar.FromSeconds(album.ReleaseDateUnix), 100);
+                Record(campaign, strategy, "Album Launch Party", GameCalendar.FromSeconds(album.ReleaseDateUnix), 100, album.DiscID);
                 return new(true, $"The Album Launch Party has been scheduled for {album.ReleaseDateString}!");
             case { } show when surpriseShows.Contains(show):
                 if (strategy.requiresAnnounced && !album.isAnnounced)
@@ -83,14 +83,14 @@ public static partial class AlbumCampaignManager
                 return new(false, "");
         }
 
-        StrategyResult Process(string message)
+        StrategyResult Process(string message, int? disc = null)
         {
             Log.Info(message);
             if (strategy.StrategyType == "instant")
                 AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Db.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?",
                 strategy.MinCost, campaign.AlbumCampaignID);
-            Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
+            Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin, disc);
             Attributes.AddToMoney(-strategy.MinCost, Finances.Album);
             return new(true, message);
         }
@@ -121,7 +121,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>The album's songs that a strategy can be used for.</summary>
     public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Db.Query<Songs>($"""
-        SELECT s.SongID, s.Song, s.Genre FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
+        SELECT s.SongID, s.Song, s.Genre, s.ownsMasters, s.RecordCompanyId FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
     {
         "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
         "single_from_album" => "AND s.Single = 0 AND s.Recorded = 1",
@@ -129,15 +129,25 @@ public static partial class AlbumCampaignManager
     }} ORDER BY l.TrackNumber
         """, campaign.DiscID);
 
-    /// <summary>Runs what was scheduled and has come due. Bookings made elsewhere bring their own hype along.</summary>
+    /// <summary>Runs what was scheduled and has come due, once the record is out that it waits for. Bookings made elsewhere bring their own hype along.</summary>
     public static void CheckStrategyEvents()
     {
-        foreach (var step in Db.Query<CampaignEvent>(
-            "SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)"))
+        foreach (var step in Db.Query<CampaignEvent>("""
+            SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)
+                AND (DiscID IS NULL OR DiscID IN (SELECT DiscID FROM Discs WHERE Released = 1))
+            """))
         {
-            if (ReadDate(step.ScheduledDate) is not { } date || date > GameCalendar.Today)
+            if (ReadDate(step.ScheduledDate) is not { } date)
                 continue;
             var strategy = Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", step.StrategyID);
+            if (strategy?.StrategyHandle == "schedule_tour" && !IsTourBooked(date))
+            {
+                Db.Execute("UPDATE AlbumCampaigns SET hasTour = 0 WHERE AlbumCampaignID = ?1; DELETE FROM CampaignEvents WHERE CampaignEventID = ?2",
+                    step.AlbumCampaignID, step.CampaignEventID);
+                continue;
+            }
+            if (date > GameCalendar.Today)
+                continue;
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Db.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
@@ -145,6 +155,23 @@ public static partial class AlbumCampaignManager
                 TurnNews.TellLine("bullhorn", result);
         }
     }
+
+    /// <summary>A tour that was called off is no part of the campaign any more.</summary>
+    private static bool IsTourBooked(DateTime start)
+    {
+        var (week, year, _) = GameCalendar.DayOf(TourPlan.FirstMonday(start));
+        return Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", week, year);
+    }
+
+    /// <summary>The record comes out on another day.</summary>
+    internal static void Postpone(int disc, DateTime date) =>
+        Db.Execute("UPDATE CampaignEvents SET ScheduledDate = ? WHERE DiscID = ? AND Status = 'Scheduled'", StoredDate.Text(date), disc);
+
+    /// <summary>The record won't come out: the campaign may have another one in its place.</summary>
+    internal static void TakeBack(int disc) => Db.Execute("""
+        UPDATE AlbumCampaigns SET hasLeadSingle = 0 WHERE AlbumCampaignID = (SELECT AlbumCampaignID FROM Discs WHERE DiscID = ?1);
+        DELETE FROM CampaignEvents WHERE DiscID = ?1
+        """, disc);
 
     /// <summary>None for appearances, which have their own news.</summary>
     private static string? ResultOf(string? handle) => handle switch
@@ -203,8 +230,11 @@ public static partial class AlbumCampaignManager
         Log.Info("Hype increased by: " + hype);
     }
 
-    private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Db.Execute(
-        "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
+    private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype, int? disc) => Db.Execute(
+        "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating, DiscID) VALUES (?, ?, ?, ?, ?, ?, ?, 0, ?)",
         name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled",
-        StoredDate.Text(date), hype, strategy.PopularityMin);
+        StoredDate.Text(date), hype, strategy.PopularityMin, disc);
+
+    private static int? SingleOf(int song) =>
+        Db.ExecuteScalar<int?>("SELECT MAX(DiscID) FROM songsdiscs JOIN Discs USING (DiscID) WHERE SongID = ? AND DiscFormat = 'Single'", song);
 }

@@ -105,6 +105,7 @@ public static partial class Releases
             WHERE DiscID = ?
             """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
         ContractManager.WaitForRecord(disc, weeks: 3);
+        AlbumCampaignManager.Postpone(disc.DiscID, date);
         var format = ReleasePlan.InWords(disc.DiscFormat);
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {

@@ -105,10 +105,11 @@ public sealed partial class AlbumStrategy
     private void PickSong(AlbumCampaign campaign, CampaignStrategy strategy, string prompt, string noneText, Action<PickerItem> picked)
     {
         var songs = AlbumCampaignManager.SongsFor(campaign, strategy);
-        if (songs.Count == 0)
-            Tell(noneText);
+        var free = songs.FindAll(song => strategy.StrategyHandle == "song_snippet" || !song.IsHeldByLabel);
+        if (free.Count == 0)
+            Tell(songs.Count == 0 ? noneText : "Your former label owns the masters of these songs. Buy them back under Record Labels.");
         else
-            Pick(prompt, songs.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year)) { Note = SongTraitViewModel.NoteOf(song.SongID) }), picked);
+            Pick(prompt, free.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year)) { Note = SongTraitViewModel.NoteOf(song.SongID) }), picked);
     }
 
     private void Pick(string prompt, IEnumerable<PickerItem> items, Action<PickerItem> picked)
