@@ -15,11 +15,18 @@ public static partial class AlbumCampaignManager
     private const int SomeHype = 50, MuchHype = 75;
     private const decimal SomeLift = 1.1m, MuchLift = 1.25m;
 
+    /// <summary>What an album's campaign has of the hype that advertising makes.</summary>
+    private const decimal PartOfAdverts = 0.2m;
+
     private static readonly string[] phases = [PreRelease, Launch, PostRelease];
 
     /// <summary>What the hype is good for, as players read it.</summary>
     public static string HypeNote => FormattableString.Invariant(
         $"At {SomeHype}% hype the album does {(SomeLift - 1) * 100:0}% better, at {MuchHype}% it does {(MuchLift - 1) * 100:0}% better, for as long as the hype lasts. When you end the campaign, the album keeps the boost it has at the time.");
+
+    /// <summary>What a week of advertising brings.</summary>
+    public static string HypeOf(AdvertisingChannel channel) =>
+        $"Hype: +{(int)(channel.BaseHypeMinPerWeek * PartOfAdverts)}-{(int)(channel.BaseHypeMaxPerWeek * PartOfAdverts)}";
 
     public static string LaunchNote => $"Release day and {LaunchDays / 7} weeks after it";
 
@@ -95,7 +102,7 @@ public static partial class AlbumCampaignManager
             return;
         }
 
-        var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * 0.2m, 100);
+        var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * PartOfAdverts, 100);
         var multiplier = total switch { >= MuchHype => MuchLift, >= SomeHype => SomeLift, _ => 1 };
         Log.Info("Hype multiplier: " + multiplier);
         Lift(album.DiscID, multiplier);

@@ -48,7 +48,7 @@ public sealed class ActiveAdvertisingModel(ActiveAdvertising row, AdvertisingCha
     public string ChannelName => channel.ChannelName ?? "";
     public string WeeklyCost => "$" + row.WeeklyCost.ToString("N0", CultureInfo.InvariantCulture);
     public string TimeRemaining => remaining == 1 ? "1 week remaining" : $"{remaining} weeks remaining";
-    public string ImpactText => $"Hype: +{channel.BaseHypeMinPerWeek}-{channel.BaseHypeMaxPerWeek}";
+    public string ImpactText => AlbumCampaignManager.HypeOf(channel);
 
     /// <summary>0 to 1.</summary>
     public float Progress => 1 - remaining / (float)Math.Max(row.WeekEnd - row.WeekStart, 1);

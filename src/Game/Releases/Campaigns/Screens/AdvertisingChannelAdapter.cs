@@ -52,7 +52,7 @@ public sealed class AdvertisingChannelModel : Observable
     public int Weeks => (int)DurationSlider.Value;
     public string ChannelName => Row.ChannelName ?? "";
     public string Description => Row.Description ?? "";
-    public string ImpactText => $"Hype: +{Row.BaseHypeMinPerWeek}-{Row.BaseHypeMaxPerWeek}";
+    public string ImpactText => AlbumCampaignManager.HypeOf(Row);
     public bool HasGlobalImpact => Row.HasGlobalImpact;
     public string DurationText => $"Duration: {Weeks} week(s)".WithPlurals();
 
