@@ -32,7 +32,7 @@ public static class OwnCovers
         if (read != (save, GameManager.savefileNum, GameManager.weekTotal))
             Read(save);
         // Charts call an EP an album, and editions have names of their own.
-        var record = Of(format is null or "" ? "Single" : format) ?? (format is null or "" or "Single" or "EP" ? null : Of("Album") ?? Of("EP"));
+        var record = Of(format is null or "" ? "Single" : format) ?? (format is null or "" or "Single" or "EP" ? null : Of("Album") ?? OfEP());
         return format switch
         {
             null or "" => songs.GetValueOrDefault((title, act)) ?? record,
@@ -41,6 +41,9 @@ public static class OwnCovers
         };
 
         string? Of(string kind) => files.GetValueOrDefault((title, act, kind));
+
+        string? OfEP() => Of("EP") is { } file
+            && save.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album')", act, title) == 0 ? file : null;
     }
 
     public static void Refresh()

@@ -53,7 +53,7 @@ internal static class ReleaseForecast
         }
 
         if (plan.Type is "Single from Album" or "Single from EP")
-            WearOut(plan, single?.AlbumTitle);
+            WearOut(plan, single);
         if (plan.Type == RecordingSession.DeluxeAlbum)
             plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
 
@@ -102,10 +102,11 @@ internal static class ReleaseForecast
         return pull;
     }
 
-    /// <summary>Each further single of a record finds fewer listeners.</summary>
-    private static void WearOut(ReleasePlan plan, string? albumTitle)
+    /// <summary>Each further single of a record finds fewer listeners. An album and an EP may share their title.</summary>
+    private static void WearOut(ReleasePlan plan, Songs? single)
     {
-        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND Single = true", GameManager.bandName, albumTitle);
+        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND COALESCE(Album, false) = ? AND Single = true",
+            GameManager.bandName, single?.AlbumTitle, single?.Album);
         var factor = singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
         foreach (var region in plan.Regions)
             region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
