@@ -145,6 +145,17 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
+    public void A_flop_takes_nothing_from_songs_that_were_out_before_it()
+    {
+        var hit = TestCareer.RecordedSong("Rain", 90);
+        Releases.checkReleases(Disc(Release("Single", Everywhere(new(2024, 1, 5)), hit)), false, 1);
+        var album = Release("Album", Everywhere(new(2024, 1, 5), "Weather"), hit, TestCareer.RecordedSong("Sun", 5), TestCareer.RecordedSong("Snow", 5));
+        Releases.checkReleases(Disc(album), false, 1);
+        Assert.Equal("Snow, Sun", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM Songs WHERE isFlop = 1 ORDER BY Song)"));
+        Assert.Contains(TurnNews.List, news => news.Text.EndsWith("get only 25% of the usual sales and streams."));
+    }
+
+    [Fact]
     public void Guests_bring_their_listeners_to_a_track_of_an_EP()
     {
         TestCareer.Save.Execute("INSERT INTO bands (name, USAPop) VALUES ('Vex', 90)");

@@ -180,12 +180,19 @@ public static partial class Releases
         Db.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
     }
 
-    /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it.</summary>
+    /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it. Songs that were out before it stay what they are.</summary>
     private static void TestForFlop(Discs album, int usualScore)
     {
         var score = GetDiscScore(album.DiscID);
         if (score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore)
-            Mark(album, "isFlop");
+        {
+            Mark(album, "isFlop", """
+                NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true AND d.DiscID <> ?1)
+                """);
+            TurnNews.TellLine("compact-disc", FormattableString.Invariant(
+                $"Critics like \"{album.Title}\" far less than your other records. It's a flop: the album and its new songs get only {100 * CareerTrendManager.currentTrend.Sales.IsFlopModifier:0}% of the usual sales and streams."),
+                NewsWeight.Lasting);
+        }
 
         if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable())
             return;
@@ -195,10 +202,11 @@ public static partial class Releases
             LevelsManager.LevelDowngrade();
     }
 
-    private static void Mark(Discs disc, string flag)
+    /// <param name="which">The songs that it holds for.</param>
+    private static void Mark(Discs disc, string flag, string which = "true")
     {
         Db.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
-        Db.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc}", disc.DiscID);
+        Db.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc} AND {which}", disc.DiscID);
         Db.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
     }
 }
