@@ -48,7 +48,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Empty once enough people know the player at home.</summary>
     public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. Once {FameToStreamFully}% do, new records can get ten times as many streams at home."
+        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. Once {FameToStreamFully}% do, the records you plan can get ten times as many streams there. A later date for this one doesn't help."
         : "";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
