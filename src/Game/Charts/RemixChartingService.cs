@@ -7,7 +7,7 @@ public static partial class RemixChartingService
 
     /// <summary>What a player reads of it.</summary>
     public const string Note =
-        $"Chart Treatment: {CountsTowardOriginal}\nThe charts count it together with the original. Its sales and streams are counted separately.";
+        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
@@ -39,7 +39,7 @@ public static partial class RemixChartingService
 
     /// <summary>
     /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
-    /// versions; a single's lead song names the entry that it belongs to.
+    /// versions, as far as they are out; a single's lead song names the entry that it belongs to.
     /// </summary>
     public const string IdentityCtes = $"""
          version_edges AS (
@@ -49,7 +49,7 @@ public static partial class RemixChartingService
             SELECT DISTINCT SongID, SongID, 0, ',' || SongID || ',' FROM version_edges
             UNION ALL
             SELECT p.SongID, e.OriginalID, p.Depth + 1, p.Visited || e.OriginalID || ','
-            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID
+            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID AND o.Released = 1
             WHERE p.Depth < 32 AND instr(p.Visited, ',' || e.OriginalID || ',') = 0),
         version_chains AS MATERIALIZED (
             SELECT SongID, RootID FROM (

@@ -31,6 +31,11 @@ public sealed class ChartTests : IDisposable
         TurnTests.Play("Relax", 7);
         Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top),
             TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
+
+        // An original that never came out has no place to give.
+        TestCareer.Save.Execute("UPDATE SongRemixes SET originalSongId = ?", TestCareer.RecordedSong("Rain"));
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(1, TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top));
     }
 
     /// <summary>On whichever chart it was, and also when the record is old.</summary>
