@@ -54,12 +54,12 @@ public class StreamRecapViewModel : CardViewModel
 
     public DelegateCommand DownloadRecapCommand { get; }
 
-    /// <summary>June Week 25, 2024.</summary>
+    /// <summary>June Week 25, 2024. A year's last Friday may already be the next one's.</summary>
     public static string BuildDateBar(Discs disc)
     {
-        var week = Math.Max(disc.weekRelease, 1);
+        var (week, year) = (Math.Max(disc.weekRelease, 1), GameCalendar.RealYear(disc.yearRelease));
         var friday = GameCalendar.DateOf(week, disc.yearRelease, 5);
-        return $"{CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(friday.Month)} Week {week}, {GameCalendar.RealYear(disc.yearRelease)}";
+        return $"{CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(friday.Year > year ? 12 : friday.Month)} Week {week}, {year}";
     }
 
     private static List<StreamRecapRow> TracksOf(int disc) =>
