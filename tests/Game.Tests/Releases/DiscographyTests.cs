@@ -188,9 +188,10 @@ public sealed class DiscographyTests : IDisposable
     [Fact]
     public void Charted_weeks_are_kept_and_drawn_with_the_first_place_on_top()
     {
-        var disc = Disc("Single", "Rain", 1, ", ChartTWUSA, ChartWkUSA, ChartTWUK, ChartWkUK, StreamsLWUSA", ", 3, 1, 121, 1, 900");
+        var disc = Disc("Single", "Rain", 1, ", ChartTWUSA, ChartWkUSA, ChartTWUK, ChartWkUK, StreamsLWUSA, SalesLWUSA, PhysicalLWUSA", ", 3, 1, 121, 1, 900, 40, 2");
         SalesUploader.QueueChartPositionsForUpload();
         var history = new PlayerChartHistoryViewModel(null, disc);
+        Assert.Equal((40, "42"), (TestCareer.Read<int>("SELECT sales FROM chart_upload_queue"), history.TotalSales));
         Assert.Equal(("USA", "#3", "Week 1"), history.ChartData.Select(week => (week.Region, week.Position, week.Week)).Single());
         Assert.True(history.Chart.IsEmpty && history.NoDataMessage != "");
 

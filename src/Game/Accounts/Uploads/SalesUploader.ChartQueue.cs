@@ -15,7 +15,7 @@ public static partial class SalesUploader
     public static void QueueChartPositionsForUpload()
     {
         Db.Execute($"""
-            INSERT INTO chart_upload_queue (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced) {positions}
+            INSERT INTO chart_upload_queue (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced, physical) {positions}
             """, Attributes.gameID, GameManager.weekTotal);
         Log.Info("Successfully queued chart positions for upload for week " + GameManager.weekTotal);
     }
@@ -47,9 +47,14 @@ public static partial class SalesUploader
         });
     }
 
-    private static string PositionsOn(ChartPosition chart, string kind, string formats) => $"""
-        SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {ChartPosition.Sum(chart.Scope, r => $"COALESCE(StreamsLW{r}, 0)")},
-            {ChartPosition.Sum(chart.Scope, r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)")}, Wks, ?2, 0
-        FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
-        """;
+    /// <summary>The backend knows a region's digital sales, and all sales of the world.</summary>
+    private static string PositionsOn(ChartPosition chart, string kind, string formats)
+    {
+        string Sum(string figure) => ChartPosition.Sum(chart.Scope, region => $"COALESCE({figure}{region}, 0)");
+        var (sales, physical) = ChartPosition.IsWorld(chart.Scope) ? ($"{Sum("SalesLW")} + {Sum("PhysicalLW")}", "0") : (Sum("SalesLW"), Sum("PhysicalLW"));
+        return $"""
+            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {Sum("StreamsLW")}, {sales}, Wks, ?2, 0, {physical}
+            FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
+            """;
+    }
 }

@@ -74,4 +74,7 @@ public partial class ChartUploadQueueEntry
     public int weeks_since_release { get; set; }
     public int game_week_turn { get; set; }
     public bool? synced { get; set; } = false;
+
+    /// <summary>What shops sold in a region, beside its <see cref="sales"/>; those of the world have it in them.</summary>
+    public long? physical { get; set; }
 }

@@ -74,7 +74,7 @@ public sealed partial class PlayerChartHistoryViewModel
     private double ValueOf(ChartUploadQueueEntry entry) =>
         SelectedChartType switch { SalesType => entry.sales ?? 0, StreamsType => entry.streams ?? 0, _ => entry.rank };
 
-    private string ValueText(ChartUploadQueueEntry entry) => SelectedChartType == SalesType || (entry.streams ?? 0) == 0 && entry.sales > 0
+    private string ValueText(ChartUploadQueueEntry entry) => entry.sales > 0 && (SelectedChartType == SalesType || (entry.streams ?? 0) == 0)
         ? FormatNumber(entry.sales ?? 0) + " sales" : FormatNumber(entry.streams ?? 0) + " streams";
 
     /// <summary>Where the release did best: by its place, its weeks and its numbers.</summary>

@@ -58,6 +58,8 @@ public sealed partial class PlayerChartHistoryViewModel
         {
             entries = Db.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
                 .DistinctBy(entry => (entry.week, entry.region)).ToList();
+            foreach (var entry in entries)
+                entry.sales += entry.physical ?? 0;
             IsWeekly = entries.Count > 0;
             if (!IsWeekly)
                 entries = Db.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
