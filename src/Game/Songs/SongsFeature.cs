@@ -45,7 +45,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Music Video", new()
         {
             IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo,
-            FirstDay = _ => GameManager.CreateNewFlag("isFilmingVideo"), Result = _ => Item.VideoResult()
+            FirstDay = VideoShoot.Begin, Result = _ => Item.VideoResult()
         });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
             ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot) });

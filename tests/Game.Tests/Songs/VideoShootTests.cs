@@ -6,13 +6,14 @@ public sealed class VideoShootTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whichever single of one's own has no video yet is filmed, and a story can still change that.</summary>
+    /// <summary>Whichever single of one's own has no video yet is filmed, and a story can still change that. A deal that ends meanwhile can't.</summary>
     [Theory]
     [InlineData("", 1, 1)]
     [InlineData("delayVideo", 2, 1)]
     [InlineData("delayVideo", 1, 1, true)]
     [InlineData("cancelVideo", 1, 0)]
-    public void A_shoot_brings_its_video_when_it_ends(string story, int weeks, int videos, bool isTourNext = false)
+    [InlineData("", 1, 1, false, "Kept by a label")]
+    public void A_shoot_brings_its_video_when_it_ends(string story, int weeks, int videos, bool isTourNext = false, string single = "First")
     {
         game.Create(1, "Mara", "Quill");
         Attributes.money = 50_000;
@@ -25,9 +26,11 @@ public sealed class VideoShootTests : IDisposable
         if (isTourNext)
             TestGame.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (2, 1, 4)");
         var monday = GameCalendar.Today;
+        Attributes.recordLabelID = single == "First" ? 0 : 7;
         new Activity(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'DIY Video Shoot'")!).Begin();
         Play(() => GameManager.day == 3);
         Assert.True(GameManager.IsFlagUp("isFilmingVideo"));
+        Attributes.recordLabelID = 0;
         Assert.Equal(story != "" && !isTourNext, story switch
         {
             "delayVideo" => OutcomesManager.DelayVideoRelease(new() { value = 7 }),
@@ -37,7 +40,7 @@ public sealed class VideoShootTests : IDisposable
         Play(() => GameManager.currentState == GameManager.State.Running);
         Assert.Equal(monday.AddDays(7 * weeks), GameCalendar.Today);
         Assert.Equal(videos, TestGame.Save.ExecuteScalar<int>(
-            "SELECT COUNT(*) FROM musicvideos v JOIN Discs d ON d.DiscID = v.DiscId WHERE v.Player = 1 AND d.Title = 'First'"));
+            "SELECT COUNT(*) FROM musicvideos v JOIN Discs d ON d.DiscID = v.DiscId WHERE v.Player = 1 AND d.Title = ?", single));
         Assert.False(OutcomesManager.CancelVideo(new()));
         Assert.Empty(game.Errors);
     }

@@ -40,6 +40,9 @@ public sealed class RunningActivity
     /// <summary>The booked tour that is running; 0 for small gigs.</summary>
     public int TourId { get; set; }
 
+    /// <summary>The single that a video is shot for; 0 for all else.</summary>
+    public int SingleToFilm { get; set; }
+
     /// <summary>How far a song idea has come, from 0 to 100.</summary>
     public float Idea { get; set; }
 

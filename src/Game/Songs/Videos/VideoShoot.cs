@@ -17,11 +17,18 @@ public static class VideoShoot
         SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? ORDER BY YearRelease, WeekRelease LIMIT 1
         """, VideoPlan.MusicVideo) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
 
-    /// <summary>Films that single; the video comes out on the next Friday.</summary>
+    /// <summary>The crew is paid for this single, whatever comes out or ends until the shoot is over.</summary>
+    internal static void Begin(Item shoot)
+    {
+        shoot.Running.SingleToFilm = SingleToFilm()?.DiscID ?? 0;
+        GameManager.CreateNewFlag("isFilmingVideo");
+    }
+
+    /// <summary>Films the single that the shoot began with; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string Film()
     {
-        if (SingleToFilm() is not { } single)
+        if ((Discs.Find(GameManager._Item?.Running.SingleToFilm) is { musicvideo: false } chosen ? chosen : SingleToFilm()) is not { } single)
             return "";
 
         var (worst, best) = RangeOfShoot(GameManager._Item?.tVar ?? 0);
