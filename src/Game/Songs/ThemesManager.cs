@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>How popular each song theme is in this career: drawn at its start, shuffled every second year, lifted by seasons.</summary>
@@ -44,17 +42,8 @@ public static class ThemesManager
         }
     }
 
-    /// <summary>The week counted from the one that holds 1 January.</summary>
-    public static int GetRelativeWeekNumber(int week, int year)
-    {
-        var realYear = GameCalendar.RealYear(year);
-        var calendar = CultureInfo.InvariantCulture.Calendar;
-        var start = calendar.GetWeekOfYear(new DateTime(realYear, 1, 1), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Sunday);
-        if (start == 1)
-            return week;
-        // 1 January still lies in the old year's last week.
-        return week - start + 1 + calendar.GetWeekOfYear(new DateTime(realYear - 1, 12, 31), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Monday);
-    }
+    /// <summary>The calendar's week. On the last Sunday the game counts on for a moment: that week is the new year's first.</summary>
+    public static int GetRelativeWeekNumber(int week, int year) => GameCalendar.DayOf(GameCalendar.DateOf(week, year, 1)).Week;
 
     public static void CheckForSeasonalTrendsStarting()
     {

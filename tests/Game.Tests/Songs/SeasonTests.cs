@@ -27,4 +27,23 @@ public sealed class SeasonTests : IDisposable
 
         int Rating() => TestCareer.Read<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ?", theme);
     }
+
+    /// <summary>However a year's weeks lie. The last Sunday's business still counts on in the old year.</summary>
+    [Fact]
+    public void Seasons_keep_to_the_calendar()
+    {
+        ThemesManager.OnStartGame();
+        for (GameManager.year = 1; GameManager.year <= 5; GameManager.year++)
+        {
+            var weeks = GameCalendar.WeeksIn(GameManager.year);
+            var halloween = GameCalendar.DayOf(new DateTime(GameCalendar.RealYear(GameManager.year), 10, 31)).Week;
+            for (GameManager.week = 2; GameManager.week <= weeks + 1; GameManager.week++)
+            {
+                ThemesManager.CheckForSeasonalTrendsStarting();
+                ThemesManager.CheckForSeasonalTrendsEnding();
+                if (GameManager.week == halloween || GameManager.week > weeks)
+                    Assert.Contains(GameManager.week == halloween ? "Halloween" : "New Year Resolutions", Db.Query<string>("SELECT Trend FROM ActiveSeasonalTrends"));
+            }
+        }
+    }
 }
