@@ -57,7 +57,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
             SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
             FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
             WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.name LIKE '% ' || ?3 OR b.genre LIKE ?3 OR b.genre IN (SELECT value FROM json_each(?4)))
-                {(IsForCovers ? "AND EXISTS (SELECT 1 FROM Songs s WHERE s.Band = b.name AND +s.Released = 1)" : "")} GROUP BY b.rowid ORDER BY {order}
+                {(IsForCovers ? "AND EXISTS (SELECT 1 FROM AllSongs s WHERE s.Band = b.name AND +s.Released = 1)" : "")} GROUP BY b.rowid ORDER BY {order}
             """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%", GenreSearch.GenresFor(SearchName.Text));
         if (IsOfDirectors)
         {
