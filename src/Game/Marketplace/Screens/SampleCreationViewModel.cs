@@ -5,7 +5,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 {
     private const int MostSongs = 100, MostArtists = 20;
 
-    /// <summary>From so many streams on, they and not the popularity set the fee and the risk.</summary>
+    /// <summary>From so many streams on, they and not the popularity set the fee.</summary>
     private const long KnownSong = 1_000_000;
     private const double Hit = 100_000_000;
 
@@ -97,11 +97,12 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public float CatchChance { get; private set => SetProperty(ref field, value); }
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
-    /// <summary>What it costs to be noticed: the least that the owner of a song asks for.</summary>
-    public string Stake => $"If anybody notices the sample in your song, the owner wants ${LeastSettlement:N0} or more."
-        + (Attributes.money < LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
+    /// <summary>What it costs to be noticed.</summary>
+    public string Stake => $"If anybody notices the sample in your song, the owner wants ${Unlicensed.LeastSettlement:N0}."
+        + (Attributes.money < Unlicensed.LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
-    private int LeastSettlement => new SampleItem { LicenseCost = LicenseCost }.LeastSettlement;
+    /// <summary>The sample as the library would have it without a license.</summary>
+    private SampleItem Unlicensed => new() { SourcePopularity = popularity };
 
     public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatOfSample) : "";
     public string BoostAmountDisplay => HasSong ? $"+{boost}" : "";
@@ -154,18 +155,12 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     internal static int CalculateLicenseCost(long streams, int popularity) => streams >= KnownSong ? (int)(1000 + Math.Pow(streams / Hit, 1.5) * 249_000)
         : popularity switch { >= 80 => 50_000, >= 60 => 25_000, >= 40 => 10_000, >= 20 => 5000, _ => 2000 };
 
-    internal static float CalculateCatchChance(long streams, int popularity, int level)
-    {
-        var share = streams >= KnownSong ? Math.Min((float)(streams / Hit), 1) : popularity / 100f;
-        return Math.Max(5, 5 + share * 80 - level / 100f * 50);
-    }
-
     private void UpdateSamplePreview()
     {
         // Looking again draws no better figure.
         boost = new Random($"{GameManager.bandName} {songId} {SelectedPartType}".Seed()).Next(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
-        CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
+        CatchChance = Unlicensed.CalculateCatchChance(LevelsManager.levelValue);
         foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(Stake), nameof(ConfirmText)])
             OnPropertyChanged(name);
     }
