@@ -38,6 +38,7 @@ public sealed partial class CampManager
 
         var quality = (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id));
         var pay = isSongwriter ? CalculateSongwriterPayment(camp.BasePayment, quality) : 0;
+        var arrived = pay > 0 ? Attributes.AddToMoney(pay, Finances.SongwriterFee + song.Title) : 0;
         var points = CalculateSkillGains(quality, camp.TalentStrength);
         var genre = RollForGenreUnlock(camp.GenreFocus, quality);
         ApplySkillGains(points);
@@ -52,13 +53,11 @@ public sealed partial class CampManager
         Db.Execute("""
             UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
                 SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ?, ContactsUnlocked = ? WHERE AttendanceID = ?
-            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, pay,
+            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, arrived,
             MeetSongwriter(attendanceID, camp, isSongwriter || partner.Id > 0 ? null : partner.Name), attendanceID);
 
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
-        if (pay > 0)
-            Attributes.AddToMoney(pay, Finances.SongwriterFee + song.Title);
     }
 
     /// <summary>A camp leaves a songwriter in the player's address book, if there is room: whom they wrote with, or somebody else who came.</summary>
@@ -74,8 +73,9 @@ public sealed partial class CampManager
         return 1;
     }
 
-    /// <summary>What a songwriter is paid for the song, as they write today.</summary>
-    internal static int ExpectedPay(SongwritingCamp camp) => CalculateSongwriterPayment(camp.BasePayment, CalculateSongQualityForCamp(camp.TalentStrength));
+    /// <summary>What reaches a songwriter for the song, as they write today.</summary>
+    internal static float ExpectedPay(SongwritingCamp camp) =>
+        CalculateSongwriterPayment(camp.BasePayment, CalculateSongQualityForCamp(camp.TalentStrength)) * (1 - Attributes.ManagersPart());
 
     internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);
 
