@@ -217,6 +217,19 @@ public sealed class SongwritingTests : IDisposable
         Assert.Null(main.ActiveDialog);
     }
 
+    /// <summary>What is recorded next opens when no page is left that knows nothing of the song.</summary>
+    [Fact]
+    public void Who_wants_a_record_but_has_no_song_leaves_the_empty_pages_behind()
+    {
+        var main = new MainViewModel();
+        Machine.Markup.DataContext = main;
+        Shell.Open(new ReleaseWizardPopupViewModel(main));
+        Assert.IsType<ReleaseWizardPopupViewModel>(main.ActiveDialog).RecordCommand.Execute();
+        Assert.IsType<RecordingPopupViewModel>(main.ActiveDialog).WriteCommand.Execute();
+        Shell.Leave(Assert.IsType<SongwritingPopupViewModel>(main.ActiveDialog));
+        Assert.Null(main.ActiveDialog);
+    }
+
     [Fact]
     public void No_door_leads_to_a_song_without_ideas()
     {

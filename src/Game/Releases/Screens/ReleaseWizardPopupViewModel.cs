@@ -52,6 +52,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         DecreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, -1));
         ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
         CancelCommand = new DelegateCommand(Cancel);
+        RecordCommand = new DelegateCommand(() =>
+        {
+            Cancel();
+            XamlManager.ShowRecordingPopup();
+        });
         ChangeDateCommand = new DelegateCommand(ChangeDate);
         Show();
         SetDefaultReleaseDate();
@@ -81,7 +86,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public DelegateCommand CancelCommand { get; }
 
     /// <summary>The way on where no song is ready.</summary>
-    public DelegateCommand RecordCommand { get; } = new(() => XamlManager.ShowRecordingPopup());
+    public DelegateCommand RecordCommand { get; }
     public DelegateCommand ChangeDateCommand { get; }
 
     public IReadOnlyList<ReleaseFormatType> Formats { get; } =

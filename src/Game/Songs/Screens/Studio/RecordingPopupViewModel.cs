@@ -12,6 +12,11 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     {
         NextPageCommand = new DelegateCommand(() => CurrentPage = 2, () => CanGoToNextPage);
         ConfirmCommand = new DelegateCommand(ExecuteConfirm, () => CanConfirm);
+        WriteCommand = new DelegateCommand(() =>
+        {
+            Shell.Leave(this);
+            UIMaster.AddNewSong();
+        });
         BackCommand = new DelegateCommand(GoBack);
         SelectAllTracksCommand = new DelegateCommand(SelectAll);
         ToggleTrackCommand = new DelegateCommand<RecordingTrack>(track => track.IsSelected = !track.IsSelected);
@@ -94,8 +99,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
 
-    /// <summary>The way on where nothing is there to record.</summary>
-    public DelegateCommand WriteCommand { get; } = new(UIMaster.AddNewSong);
+    /// <summary>The way on where nothing is there to record. This page would know nothing of the new song.</summary>
+    public DelegateCommand WriteCommand { get; }
 
     /// <summary>Closes the open list, or goes back a page; from the first one it leaves.</summary>
     public DelegateCommand BackCommand { get; }
