@@ -44,6 +44,16 @@ public sealed class VideoChannelTests : IDisposable
         Assert.Equal((feed.Videos[1].PictureId, "😐😐😐", "lyricvideo"), (feed.Videos[0].PictureId, feed.Videos[0].ReactionText, feed.Videos[2].VideoTheme));
     }
 
+    /// <summary>A video there leads to its single, and that offers to film another.</summary>
+    [Fact]
+    public void The_editor_also_opens_where_the_videos_are_seen()
+    {
+        PopupTemplateAttribute.RegisterAll();
+        UIMaster.ShowDuvAvoziModal();
+        UIMaster.ShowVideoEditor("Rain");
+        Assert.True(YoutubeUI.instance!.EditVideoUI.IsOpen);
+    }
+
     [Fact]
     public void Another_kind_of_video_keeps_what_it_has_too()
     {

@@ -182,7 +182,14 @@ public partial class UIMaster
     /// <summary>For who comes to make a video.</summary>
     public static void ShowVideoEditor() => ShowVideoEditor("");
 
-    internal static void ShowVideoEditor(string single) => Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor(single));
+    internal static void ShowVideoEditor(string single)
+    {
+        // A press on a video there leads to its single, and from there back.
+        if (YoutubeUI.instance is { } open)
+            open.BeginWithEditor(single);
+        else
+            Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor(single));
+    }
 
     public static void ShowVideoThemes() => Shell.Open<ThemesUI>();
     public static void ShowDirectorsModal() => Shell.Open<FeaturedArtistsModal>(FeaturedArtistsModal.Directors);
