@@ -9,6 +9,8 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        ShowInfoCommand = new DelegateCommand(() => main.ShowAnswerDialog("Sample Library",
+            "Manage your collection of samples!\n\n• View all owned samples\n• Filter by part type\n• Purchase new samples from the marketplace"));
         BrowseMarketplaceCommand = new DelegateCommand(main.NavigateToMarketplaceSamples);
         CreateSampleCommand = new DelegateCommand(() => main.ShowSampleCreationDialog(-1, "", "", 0));
         SelectSampleCommand = new DelegateCommand<SampleItem>(Select);
@@ -82,6 +84,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     public bool IsSortBoost => SortMode == "Boost";
 
     public DelegateCommand GoBackCommand { get; }
+    public DelegateCommand ShowInfoCommand { get; }
     public DelegateCommand BrowseMarketplaceCommand { get; }
     public DelegateCommand CreateSampleCommand { get; }
     public DelegateCommand<SampleItem> SelectSampleCommand { get; }
