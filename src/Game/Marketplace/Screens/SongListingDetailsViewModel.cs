@@ -82,7 +82,8 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
         });
     }
 
-    private void OfferName(int id, string title)
+    /// <param name="typed">A name that can't be had is asked for again.</param>
+    private void OfferName(int id, string title, string? typed = null)
     {
         if (XamlManager.MainViewModel is not { } main)
         {
@@ -90,7 +91,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
             return;
         }
         main.ShowRenameInputDialog("Rename Purchased Song",
-            $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
+            $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", typed ?? title, name =>
             {
                 if (name == title)
                 {
@@ -99,6 +100,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
                 else if (SongIdeas.Refusal(id, name) is { } refusal)
                 {
                     main.ShowErrorToast(refusal);
+                    OfferName(id, title, name);
                 }
                 else
                 {

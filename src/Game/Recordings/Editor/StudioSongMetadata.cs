@@ -27,7 +27,11 @@ public static class StudioSongMetadata
         if (ValidateTitle(title) is not null || SongIdeas.Refusal(songId, title.Trim()) is not null || IsReleased(connection, songId))
             return 0;
         connection.Execute("UPDATE Songs SET Song = ? WHERE SongID = ? AND Band = ? AND Player = 1", title.Trim(), songId, band);
-        return connection.ExecuteScalar<int>("SELECT changes()");
+        var renamed = connection.ExecuteScalar<int>("SELECT changes()");
+        // Whoever buys the song puts it out under the title that the market has.
+        if (renamed > 0)
+            connection.Execute("UPDATE SongsMarketplace SET Title = ? WHERE SourcePlayerSongID = ? AND COALESCE(IsTransferred, 0) = 0", title.Trim(), songId);
+        return renamed;
     }
 
     public static string CoverPath(string root, int slot, string? career, int songId)

@@ -103,13 +103,19 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand ShareSongCommand { get; }
     public DelegateCommand LyricsCommand { get; }
 
-    /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
+    /// <summary>The song may have other lyrics by now or another title, be on its way out or for sale.</summary>
     public override void ComeBack()
     {
-        if (SongText.Read(song.SongID) != LyricsText || Db.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song)
+        var now = Db.QueryFirstRecord<Songs>("SELECT Song, Recorded, Single, EP, Album FROM AllSongs WHERE SongID = ?", song.SongID) ?? song;
+        if (SongText.Read(song.SongID) != LyricsText
+            || (now.Song, now.Recorded, now.Single, now.EP, now.Album) != (song.Song, song.Recorded, song.Single, song.EP, song.Album))
+        {
             ShowAgain();
+        }
         else
+        {
             OnPropertiesChanged(nameof(CanSell), nameof(ForSaleText));
+        }
     }
 
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;
@@ -152,17 +158,19 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             XamlManager.ShowRecordingPopup(Song.Title, song.SongID);
     }
 
-    private void Rename() => main.ShowRenameInputDialog("Rename", "Enter a new name.", Song.Title, name =>
+    private void Rename() => AskForName(Song.Title);
+
+    /// <param name="typed">What stands in the field: a title that can't be had is asked for again.</param>
+    private void AskForName(string typed) => main.ShowRenameInputDialog("Rename", "Enter a new name.", typed, name =>
     {
         if (SongIdeas.Refusal(song.SongID, name) is { } refusal)
         {
             main.ShowErrorToast(refusal);
+            AskForName(name);
+            return;
         }
-        else if (name != song.Song)
-        {
-            Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);
+        if (name != song.Song && StudioSongMetadata.Rename(Db, song.SongID, GameManager.bandName, name) == 1)
             main.ShowSuccessToast($"Renamed to '{name}'");
-        }
         ShowAgain();
     }, ShowAgain);
 
@@ -171,6 +179,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         {
             Db.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
             main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
+            Shell.Leave(this);
         }, ShowAgain);
 
     /// <summary>A question took the page's place.</summary>
