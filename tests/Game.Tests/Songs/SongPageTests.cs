@@ -44,6 +44,25 @@ public sealed class SongPageTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }
 
+    /// <summary>A setlist binds its songs until its tour is over.</summary>
+    [Fact]
+    public void A_song_stays_as_it_is_while_a_tour_needs_it()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO setlists (RecId, Setlist) VALUES (1, 'Summer'); INSERT INTO setlists_songs (SetlistId, SongId) VALUES (1, ?)", song);
+        foreach (var (tour, isFree) in new[] { ("", true), ("INSERT INTO tours (SetlistId) VALUES (1)", false), ("UPDATE tours SET PastTour = true", true) })
+        {
+            if (tour != "")
+                TestCareer.Save.Execute(tour);
+            var page = new SongDetailsViewModel(main, song);
+            Assert.Equal((isFree, isFree), (page.CanDelete, page.TourNote == ""));
+            Assert.Equal(isFree ? 1 : 0, TestCareer.Read<int>($"SELECT COUNT(*) FROM Songs s WHERE {SongSale.IsFree}"));
+        }
+        Assert.Equal("Summer", TestCareer.Read<string>(LiveBand.WholeSetlists.Replace("*", "Setlist")));
+        SongSale.HandOver(song, "Somebody");
+        Assert.Null(TestCareer.Read<string>(LiveBand.WholeSetlists.Replace("*", "Setlist")));
+    }
+
     private void Name(string title)
     {
         var naming = Assert.IsType<RenameInputDialogViewModel>(main.ActiveDialog);

@@ -59,7 +59,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             Shell.Open(new ListSongDialogViewModel(newest));
     }
 
-    private static readonly string IsDraft = $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
+    private static string IsDraft => $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
 
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
     private static int DraftBelow(int song) =>

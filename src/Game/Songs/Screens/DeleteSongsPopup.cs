@@ -32,7 +32,7 @@ public sealed class DeleteSongsPopup : SceneComponent
 
     private void updateSongs() => tSongListView.Fill(Db.Query<Songs>($"""
         SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0
-            AND SongID NOT IN (SELECT SongId FROM musicvideos WHERE Player = 1 AND SongId IS NOT NULL UNION SELECT SongId FROM setlists_songs WHERE SongId IS NOT NULL)
+            AND SongID NOT IN (SELECT SongId FROM musicvideos WHERE Player = 1 AND SongId IS NOT NULL UNION {LiveBand.SongsOnTour})
         ORDER BY SongID DESC
         """, GameManager.bandName).Select(song => new SongListViewItem(song)));
 

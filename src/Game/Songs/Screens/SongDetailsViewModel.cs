@@ -19,7 +19,11 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId),
             SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
-        CanDelete = CheckCanDelete();
+        var isUnbound = CheckIsUnbound();
+        var isOnTour = isUnbound && Db.ExecuteScalar<int>($"SELECT ? IN ({LiveBand.SongsOnTour})", songId) == 1;
+        CanDelete = isUnbound && !isOnTour;
+        TourNote = !isOnTour ? ""
+            : $"It's on the setlist of a booked tour. You can't rename{(AchievementManager.playerStats.WritesForOthers ? ", sell" : "")} or delete it before the tour is over.";
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
@@ -76,6 +80,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>Only an own song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
+    /// <summary>Why such a song has to stay as it is; empty for all others.</summary>
+    public string TourNote { get; }
+
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
     public bool CanSell => CanAct && !Song.IsOthers && SongSale.CanSell(song.SongID);
@@ -126,13 +133,11 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             yield return SongTraitViewModel.Remix;
     }
 
-    private bool CheckCanDelete()
+    private bool CheckIsUnbound()
     {
         if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct)
             return false;
-        return Db.ExecuteScalar<int>("""
-            SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
-            """, song.SongID) == 0;
+        return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ? AND Player = 1)", song.SongID) == 0;
     }
 
     private IEnumerator WaitForLyrics()

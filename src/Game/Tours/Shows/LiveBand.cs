@@ -5,6 +5,14 @@ internal static class LiveBand
 {
     private const float StageGear = 20;
 
+    /// <summary>The songs that a booked or running tour plays.</summary>
+    internal const string SongsOnTour =
+        "SELECT l.SongId FROM setlists_songs l JOIN tours t ON t.SetlistId = l.SetlistId WHERE COALESCE(t.PastTour, false) = false AND l.SongId IS NOT NULL";
+
+    /// <summary>The setlists whose songs the player still has.</summary>
+    internal const string WholeSetlists =
+        "SELECT * FROM Setlists WHERE RecId NOT IN (SELECT SetlistId FROM setlists_songs WHERE SongId NOT IN (SELECT SongID FROM Songs WHERE Player = 1))";
+
     /// <summary>What a microphone, a headset or a bass in the player's hands is worth.</summary>
     internal static float Gear => SaveCharacter.OfPlayer is { StageGear.Length: > 0 } ? StageGear : 0;
 
