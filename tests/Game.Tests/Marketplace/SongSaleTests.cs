@@ -13,6 +13,7 @@ public sealed class SongSaleTests : IDisposable
     [InlineData("UPDATE Songs SET Album = 1", false)]
     [InlineData("INSERT INTO songsdiscs (DiscID, SongID) VALUES (1, ?)", false)]
     [InlineData("INSERT INTO tours (SetlistId) VALUES (1); INSERT INTO setlists_songs (SetlistId, SongId) VALUES (1, ?)", false)]
+    [InlineData("UPDATE Songs SET RecordCompanyId = 7, ownsMasters = 0", false)]
     [InlineData("INSERT INTO musicvideos (SongId, Player) VALUES (?, 1)", false)]
     [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, 999)", false)]
     [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (999, ?)", true)]

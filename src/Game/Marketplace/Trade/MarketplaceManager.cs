@@ -145,16 +145,17 @@ public sealed partial class MarketplaceManager
             Log.Info("[MarketplaceManager] " + text);
     }
 
-    /// <summary>A song that came out, was thrown away or went into the studio since it was listed isn't for sale any more.</summary>
+    /// <summary>A song that came out, was thrown away, went into the studio or stayed with a former label since it was listed isn't for sale any more.</summary>
     private static void WithdrawTakenSongs()
     {
         foreach (var taken in Db.Query<MarketplaceSongListingView>($"""
-            SELECT l.ListingID, m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND {OfPlayer}
+            SELECT l.ListingID, m.Title, m.SourcePlayerSongID AS SongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND {OfPlayer}
                 AND NOT EXISTS (SELECT 1 FROM Songs s WHERE s.SongID = m.SourcePlayerSongID AND {SongSale.IsFree})
             """))
         {
             Db.Execute("UPDATE MarketplaceSongListings SET Status = 'Cancelled' WHERE ListingID = ?", taken.ListingID);
-            TurnNews.TellLine("tag", $"\"{taken.Title}\" isn't for sale any more: you had other plans for it.");
+            var reason = Songs.Find(taken.SongID) is { Recorded: true, IsHeldByLabel: true } ? "your former label owns the recording" : "you had other plans for it";
+            TurnNews.TellLine("tag", $"\"{taken.Title}\" isn't for sale any more: {reason}.");
         }
         Unlist();
     }

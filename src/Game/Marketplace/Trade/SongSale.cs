@@ -3,11 +3,11 @@ namespace KEL;
 /// <summary>What may be sold, and whose it is then.</summary>
 public static class SongSale
 {
-    /// <summary>A song, s, that the player hasn't put out or bound to a record, a video, a tour or another song. Drafts can be sold too.</summary>
+    /// <summary>A song, s, that the player owns and hasn't put out or bound to a record, a video, a tour or another song. Drafts can be sold too.</summary>
     public static string IsFree => $"""
         s.Player = 1 AND COALESCE(s.Released, 0) = 0 AND COALESCE(s.Recording, 0) = 0 AND COALESCE(s.Single, 0) = 0 AND COALESCE(s.Album, 0) = 0 AND COALESCE(s.EP, 0) = 0
             AND NOT EXISTS (SELECT 1 FROM songsdiscs WHERE SongID = s.SongID) AND NOT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = s.SongID AND Player = 1)
-            AND s.SongID NOT IN ({LiveBand.SongsOnTour})
+            AND s.SongID NOT IN ({LiveBand.SongsOnTour}) AND (COALESCE(s.Recorded, 0) = 0 OR {Songs.AreFree})
             AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
         """;
 

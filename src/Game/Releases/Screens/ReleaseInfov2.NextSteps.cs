@@ -45,9 +45,9 @@ public sealed partial class ReleaseInfov2
     }
 
     /// <summary>The best song of a record that is no single yet; 0 when all of them are.</summary>
-    private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>("""
+    private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>($"""
         SELECT s.SongID, s.RecordedQuality FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
-        WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ?
+        WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ? AND {Songs.AreFree}
         """, disc.DiscID, disc.Artist).MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID))?.SongID ?? 0;
 
     /// <summary>Closes the whole discography: another screen takes its place.</summary>

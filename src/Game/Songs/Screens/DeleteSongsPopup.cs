@@ -34,7 +34,7 @@ public sealed class DeleteSongsPopup : SceneComponent
         SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0
             AND SongID NOT IN (SELECT SongId FROM musicvideos WHERE Player = 1 AND SongId IS NOT NULL UNION {LiveBand.SongsOnTour})
         ORDER BY SongID DESC
-        """, GameManager.bandName).Select(song => new SongListViewItem(song)));
+        """, GameManager.bandName).Select(song => new SongListViewItem(song) { IsForRecord = false }));
 
     private void updateSongCounter()
     {

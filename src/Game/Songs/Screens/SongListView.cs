@@ -76,10 +76,10 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;
 
-    /// <summary>To be played live: whoever owns the masters has no say in it.</summary>
-    public bool IsForStage { get; init; }
+    /// <summary>To be played live or thrown away, whoever owns the masters has no say in it.</summary>
+    public bool IsForRecord { get; init; } = true;
 
-    public bool IsHeldByLabel => isRecorded && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
+    public bool IsHeldByLabel => !isRecordLabel && isRecorded && IsForRecord && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? Lacks == "" ? "May like it" : Lacks
         : isDisabled ? "On the album"
         : IsHeldByLabel ? "Masters owned"

@@ -5,7 +5,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 {
     private const string Columns = """
         SongID, Band, Song, Genre, Subject, ThemeID, SongLength, Energy, Released, Recorded, WrittenQuality, RecordedQuality,
-        isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, tBoost, PlayerWritten, PlayerProduced, SongwriterName, ProducerName,
+        isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, RecordCompanyId, tBoost, PlayerWritten, PlayerProduced, SongwriterName, ProducerName,
         WrittenForOther, IsListedOnMarketplace, TimesPurchased, Single
         """;
 

@@ -37,7 +37,7 @@ public sealed class CreateSetlist : SceneComponent
         var rows = records.ElementAtOrDefault(tFilter.Selected) is { } disc
             ? Db.Query<Songs>($"SELECT {columns} FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ?", disc.DiscID)
             : Db.Query<Songs>($"SELECT {columns} FROM Songs s WHERE s.Band = ? ORDER BY s.rowid DESC", GameManager.bandName);
-        songs.Fill(rows.Where(song => Chosen.All(chosen => chosen.SongId != song.SongID)).Select(song => new SongListViewItem(song) { IsForStage = true }));
+        songs.Fill(rows.Where(song => Chosen.All(chosen => chosen.SongId != song.SongID)).Select(song => new SongListViewItem(song) { IsForRecord = false }));
     }
 
     public void ConfirmSetlist()
