@@ -9,6 +9,7 @@ public static class SongSale
             AND NOT EXISTS (SELECT 1 FROM songsdiscs WHERE SongID = s.SongID) AND NOT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = s.SongID AND Player = 1)
             AND s.SongID NOT IN ({LiveBand.SongsOnTour}) AND (COALESCE(s.Recorded, 0) = 0 OR {Songs.AreFree})
             AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
+            AND NOT EXISTS (SELECT 1 FROM SongRemixes r JOIN Songs remix ON remix.SongID = r.remixSongId WHERE r.originalSongId = s.SongID)
         """;
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
