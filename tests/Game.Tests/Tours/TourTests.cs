@@ -25,6 +25,18 @@ public sealed class TourTests : IDisposable
         }
     }
 
+    /// <summary>Also in years whose first days belong to the year before.</summary>
+    [Theory]
+    [InlineData(1, 10), InlineData(4, 10), InlineData(4, 51), InlineData(5, 10)]
+    public void TwoWholeWeeksLieBeforeATourAndBetweenTwo(int year, int week)
+    {
+        (GameManager.year, GameManager.week) = (year, week);
+        var first = TourBooking.FirstFreeDate();
+        Assert.Equal(14, (first - GameCalendar.Today).Days);
+        Book(0, 0.2f, first.ToString("yyyy-MM-dd"));
+        Assert.Equal(28, (TourBooking.FirstFreeDate() - first).Days);
+    }
+
     [Theory]
     [InlineData(2, 1), InlineData(9, 9), InlineData(26, 9)]
     public void AWorldTourGoesFromRegionToRegion(int weeks, int regions)
@@ -69,7 +81,7 @@ public sealed class TourTests : IDisposable
                 VenueSize = 1, ProductionLevel = 10, Prices = [20, 0, 0], Location = 1,
                 Dates = TourPlan.Draw("USA", "Medium Halls", new DateTime(2024, 3, 4), 2)
             };
-            Assert.InRange(booking.EarnedLikely() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10,
+            Assert.InRange(booking.LikelyEvenings().Sum() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10,
                 most * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) + 10);
         }
     }

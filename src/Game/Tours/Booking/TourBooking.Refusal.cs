@@ -21,19 +21,16 @@ public sealed partial class TourBooking
         }
     }
 
-    /// <summary>Two weeks from now, or after the last tour that is booked.</summary>
+    /// <summary>The Monday two weeks from now, or after the last tour that is booked.</summary>
     public static DateTime FirstFreeDate()
     {
-        var (week, year) = (GameManager.week + 2, GameManager.year);
-        if (week > GameCalendar.WeeksIn(year))
-            (week, year) = (week - GameCalendar.WeeksIn(year), year + 1);
-        var first = new DateTime(GameCalendar.RealYear(year), 1, 1).AddDays((week - 1) * 7);
+        var first = GameCalendar.DateOf(GameManager.week + 2, GameManager.year, 1);
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
         {
             if (Db.QueryFirstRecord<Shows>(
                 $"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
             {
-                var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
+                var rested = GameCalendar.DateOf(last.week + 3, last.year, 1);
                 var over = tour.FirstDay.AddDays(7 * tour.TourLength);
                 first = new[] { first, rested, over }.Max();
             }

@@ -56,9 +56,7 @@ public sealed partial class TourBooking
     public float EarnedAt(VenueListViewItem date) =>
         ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), Gigs.TourShare());
 
-    /// <summary>What they would pay with as many people as would come today.</summary>
-    public long EarnedLikely() => LikelyEvenings().Sum(earned => (long)earned);
-
+    /// <summary>What each would pay with as many people as would come today.</summary>
     internal List<float> LikelyEvenings()
     {
         var (demand, tour) = (new TicketDemand(), Planned());

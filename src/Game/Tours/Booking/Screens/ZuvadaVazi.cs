@@ -84,37 +84,18 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        FirstDatePossible = TourPlan.FirstMonday(TourBooking.FirstFreeDate());
+        FirstDatePossible = TourBooking.FirstFreeDate();
         selectedDate = TourBooking.FreeFrom(FirstDatePossible, UsualWeeks);
-        Region.Set(Math.Max(0, Region.Options.ToList().IndexOf(Attributes.location)), quietly: true);
+        Region.Set(0, quietly: true);
+        VenueSize.Set(0, quietly: true);
+        Production.Set(0, quietly: true);
+        UseUsualPrices();
         TourLength.Set(UsualWeeks, quietly: true);
         PresaleShare.Set(UsualPresale);
         getOpeners();
         getPresaleDates();
-        ChooseWhatFits();
         ShowLabels();
         getVenues();
-    }
-
-    /// <summary>The form begins with the halls and the show that would bring most today, of those that the player can pay.</summary>
-    private void ChooseWhatFits()
-    {
-        var (best, halls, show) = (float.MinValue, 0, 0);
-        var order = Order;
-        foreach (var (number, size) in HallSize.All.Index())
-        {
-            (order.VenueSize, order.Prices) = (number, size.Prices);
-            order.Dates = TourPlan.Draw(Region.Caption, size.Name, selectedDate, UsualWeeks);
-            for (var level = 0; level < TourNames.Productions.Count && order.Dates.Count > 0; level++)
-            {
-                order.ProductionLevel = level;
-                if (Attributes.CanPay(order.LaunchCost) && order.EarnedLikely() - order.LaunchCost is var left && left > best)
-                    (best, halls, show) = (left, number, level);
-            }
-        }
-        VenueSize.Set(halls, quietly: true);
-        Production.Set(show, quietly: true);
-        UseUsualPrices();
     }
 
     /// <summary>What costs much, or will probably lose money, doesn't begin with a single press.</summary>
