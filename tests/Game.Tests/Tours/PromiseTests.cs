@@ -48,6 +48,24 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerAccepts = 0"));
     }
 
+    [Fact]
+    public void A_tour_that_is_called_off_makes_room_for_an_earlier_one()
+    {
+        new TourBooking { Name = "Lantern Tour", Start = Monday(20), Weeks = 2, Presale = Monday(1), GeneralSale = Monday(2), Dates = TourPlan.Draw("USA", "Bars & Clubs", Monday(20), 2) }.Book();
+        UIMaster.ShowZuvadaVazi();
+        var app = ZuvadaVazi.instance!;
+        Assert.True(app.FirstDatePossible > Monday(20));
+        Assert.Contains("Lantern Tour", app.StartNote.Text);
+        app.ShowTourHistory();
+        TestGame.Press(app.AccordionParent.Children.OfType<TourRow>().Single().Cancel);
+        TestGame.Press(Scene.First<MessagePopup>()!.Yes);
+        Loop.Tick(0.1);
+        Assert.Equal((Monday(2), ""), (app.FirstDatePossible, app.StartNote.Text));
+        Assert.Null(Promises.Obstacle(Monday(20), Monday(21)));
+        Assert.False(app.AccordionParent.Children.OfType<TourRow>().Single().Cancel.Active);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(3, true)]
     [InlineData(4, false)]

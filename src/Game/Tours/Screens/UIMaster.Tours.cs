@@ -20,13 +20,15 @@ public partial class UIMaster
         home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
     }
 
-    public static void CancelTour()
+    public static void CancelTour() => AskToCancel(GameManager._Item?.TourId ?? 0, () => CancelTourConfirm(showMessage: true));
+
+    /// <summary>Says what is lost by it.</summary>
+    internal static void AskToCancel(int tour, Action cancel)
     {
-        var tour = GameManager._Item?.TourId ?? 0;
         var (tickets, paid) = (TourBreak.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
         var lost = (tickets > 0 ? FormattableString.Invariant($"\n\n{tickets:n0} tickets have been sold, to people who will be upset.") : "")
             + (paid > 0 ? $"\n\nYou won't get back the {Dollars(paid)} you paid at booking." : "");
-        AskToDelete("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, () => CancelTourConfirm(showMessage: true));
+        AskToDelete("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, cancel);
     }
 
     public static void CancelTourConfirm(bool showMessage)

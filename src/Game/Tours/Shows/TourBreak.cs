@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The way out of a tour that is running, whoever asks for it: the player, a question or a story.</summary>
+/// <summary>The way out of a tour, whoever asks for it: the player, a question or a story.</summary>
 public static class TourBreak
 {
     /// <summary>What people who hold a ticket take back of their love.</summary>
@@ -39,10 +39,16 @@ public static class TourBreak
             Log.Info("No Tour Found");
             return;
         }
+        CancelShows(tour);
+    }
+
+    /// <summary>The shows of a booked tour that were left are off.</summary>
+    internal static void CancelShows(int tour) => Db.InTransaction(() =>
+    {
         if (TicketsHeld(tour) > 0)
             Attributes.AddArtistHype(null, -HypeOfTickets);
         Db.Execute("UPDATE shows SET canceled = true WHERE tourid = ? AND (pastEvent IS NULL OR pastEvent = false)", tour);
         Db.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour);
         Log.Info($"Tour ID:{tour} Cancelled");
-    }
+    });
 }

@@ -20,7 +20,20 @@ public sealed partial class ZuvadaVazi
         if (tours.Count == 0)
             Log.Info("No tour data available to initialize the accordion.");
         foreach (var tour in tours)
-            _ = new TourRow(tour, AccordionParent);
+            new TourRow(tour, AccordionParent).Cancel.Clicked.Add(() => UIMaster.AskToCancel(tour.TourId, () => CancelTour(tour.TourId)));
+    }
+
+    /// <summary>The form keeps its choices, and may offer earlier dates.</summary>
+    private void CancelTour(int tour)
+    {
+        TourBreak.CancelShows(tour);
+        FirstDatePossible = TourBooking.FirstFreeDate();
+        ShowLabels();
+        getZuvadavaziAdvert();
+        InitializeToursAccordion();
+        UIMaster.HomeUI();
+        UIMaster.RequestActivitiesMenuRefresh(1, "tour-cancelled");
+        XamlManager.MainViewModel?.ShowSuccessToast("Your tour was canceled.");
     }
 
     public static List<TourItemModel> getToursRevised()
@@ -68,6 +81,8 @@ public sealed partial class ZuvadaVazi
         var resold = seats - tour.PresaleTickets - tour.GATickets;
         return new TourItemModel
         {
+            TourId = tour.RecId,
+            CanBeCancelled = !tour.PastTour && GameManager.currentState != GameManager.State.Loading && Tours.Find(tour.RecId)?.FirstDay >= GameCalendar.Today,
             TourName = tour.Tour ?? "",
             Location = getString("Location:", GetLocationName(tour.Location)),
             TourLength = getString("Tour Length:", tour.TourLength + " Weeks"),
@@ -95,6 +110,11 @@ public sealed partial class ZuvadaVazi
 /// <summary>One tour in words.</summary>
 public sealed class TourItemModel
 {
+    public required int TourId { get; init; }
+
+    /// <summary>It hasn't begun. While days pass it can only be looked at.</summary>
+    public required bool CanBeCancelled { get; init; }
+
     public required string TourName { get; init; }
     public required string Location { get; init; }
     public required string TourLength { get; init; }
@@ -123,7 +143,14 @@ public sealed class TourItemModel
 }
 
 /// <summary>A tour that opens in place.</summary>
-public sealed class TourRow(TourItemModel tour, SceneObject list) : UiToggle(tour.TourName, list)
+public sealed class TourRow : UiToggle
 {
-    public TourItemModel Tour => tour;
+    public TourRow(TourItemModel tour, SceneObject list) : base(tour.TourName, list)
+    {
+        Tour = tour;
+        Cancel = new UiButton(nameof(Cancel), this) { Text = "Cancel Tour", Active = tour.CanBeCancelled };
+    }
+
+    public TourItemModel Tour { get; }
+    public UiButton Cancel { get; }
 }

@@ -30,6 +30,9 @@ public sealed partial class ZuvadaVazi
     public UiText TourLengthText { get; private set; } = null!;
     public UiText StartDate { get; private set; } = null!;
 
+    /// <summary>Why there is no earlier one; empty when only the two weeks of preparation are in the way.</summary>
+    public UiText StartNote { get; private set; } = null!;
+
     /// <summary>Award shows that fall into the tour.</summary>
     public UiText Nights { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
@@ -171,6 +174,7 @@ public sealed partial class ZuvadaVazi
             getVenues();
         });
         StartDate = new UiText(nameof(StartDate), Page1);
+        StartNote = new UiText(nameof(StartNote), Page1);
         Nights = new UiText(nameof(Nights), Page1);
         Lacking = new UiText(nameof(Lacking), Page1);
         DateButton = Page1.AddButton(nameof(DateButton), "Change", ChangeDate);
@@ -247,6 +251,8 @@ public sealed partial class ZuvadaVazi
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
+        StartNote.Text = Db.ExecuteScalar<string?>("SELECT Tour FROM tours WHERE COALESCE(PastTour, false) = false ORDER BY YearBegin DESC, WeekBegin DESC LIMIT 1") is { } last
+            ? $"A new tour can only start two weeks after \"{last}\" ends. To start earlier, cancel that tour in Tour History." : "";
         var monday = TourPlan.FirstMonday(selectedDate);
         var home = monday.AddDays(7 * (int)TourLength.Value);
         Nights.Text = $"{Awards.NightsDuring(monday, home.AddDays(-1))} {ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)}".Trim();
