@@ -48,6 +48,22 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Invites WHERE PlayerAccepts = 0"));
     }
 
+    /// <summary>A tour flies its star in for the evening, and plays on another one.</summary>
+    [Fact]
+    public void Nobody_is_at_an_award_night_and_on_tour()
+    {
+        var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Week > 20 LIMIT 1")!;
+        var evening = UIMaster.DayOfWeekNum(show.Day!);
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year, PlayerAccepts) VALUES ('Award Performance', ?, ?, ?, ?, true)",
+            show.Awardshow, show.Day, show.Week, GameManager.year);
+        Db.Execute("INSERT INTO shows (tourid, week, year, day) VALUES (1, ?1, ?2, 2), (1, ?1, ?2, ?3), (1, ?1 + 1, ?2, ?3)", show.Week, GameManager.year, evening);
+        GameManager.week = show.Week;
+        PlayerActions.LeavePromisedEvenings();
+        Assert.Equal((2, 0, 1), (Shows("week = ?1"), Shows("week = ?1 AND day = ?2"), Shows("week = ?1 + 1 AND day = ?2")));
+
+        int Shows(string condition) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + condition, show.Week, evening);
+    }
+
     [Fact]
     public void A_tour_that_is_called_off_makes_room_for_an_earlier_one()
     {

@@ -124,6 +124,8 @@ public partial class Item
     private static IEnumerator PlayShows()
     {
         var losses = GameManager.tourLoss;
+        if (GameManager.day == 1)
+            TurnTable.Settle("tour.evenings", PlayerActions.LeavePromisedEvenings);
         PlayerActions.getNextTour(0);
         yield return PlayerActions.getTourEventV2();
         var evenings = GameManager.Career.tourDiary.Evenings;
@@ -140,7 +142,7 @@ public partial class Item
         Evening? gig = null;
         TurnTable.Settle("tour.gig", () =>
         {
-            if (Rand.Int(0, 3) == 0)
+            if (Rand.Int(0, 3) == 0 || Promises.On(GameCalendar.Today) is not null)
                 return;
             GameManager.CreateNewFlag("isTouring");
             gig = Gigs.PlayGig(path);
