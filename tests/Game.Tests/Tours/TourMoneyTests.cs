@@ -47,4 +47,42 @@ public sealed class TourMoneyTests : IDisposable
         Assert.Contains("Opener Costs: $127,500", app.Page3.Costs);
         Assert.Equal(127_500 + app.Order.ProductionCosts + app.Order.VenueCosts, app.Order.LaunchCost);
     }
+
+    /// <summary>An act is paid for the place that it has in the end, under the name that it has by then.</summary>
+    [Fact]
+    public void WhoMovesUpOpensTheEvening()
+    {
+        Attributes.money = 10_000_000;
+        UIMaster.ShowZuvadaVazi();
+        UIMaster.ShowOpenersPopup();
+        var acts = CollabPopup.instance!;
+        var (first, second) = (Choose(0), Choose(1));
+        TestGame.Press(acts.Confirm);
+        var app = ZuvadaVazi.instance!;
+        var together = app.Order.OpenerCost;
+        Assert.True(Loop.RunUntil(() => CollabPopup.instance is null));
+
+        UIMaster.ShowOpenersPopup();
+        TestGame.Press(Slot(0).Clear);
+        Assert.Equal(second.Price / 3, Slot(0).Guest!.Price, 1f);
+        Assert.Equal(together, app.Order.OpenerCost);
+        TestGame.Press(CollabPopup.instance!.Confirm);
+        Assert.Equal(second.Price / 3, app.Order.OpenerCost, 1f);
+
+        UIMaster.currentAI = second.name;
+        UIMaster.ShowAINameChangePopup();
+        Scene.First<ChangeAIName>()!.NewName.Text = "The Quiet Ones";
+        TestGame.Press(Scene.First<ChangeAIName>()!.Confirm);
+        Assert.Equal(["The Quiet Ones"], app.Order.Openers);
+
+        static GuestSlot Slot(int number) => CollabPopup.instance!.Slots.Children.OfType<GuestSlot>().ElementAt(number);
+        static FeaturedArtistsModel Choose(int place)
+        {
+            TestGame.Press(Slot(place));
+            var act = FeaturedArtistsModal.instance!.Artists.Data.Where(act => act.Price is > 1000 and < 1_000_000 && act.relationVal >= 0).ElementAt(place);
+            FeaturedArtistsModal.instance.Pick.Execute(act);
+            Loop.Tick(0.1);
+            return Slot(place).Guest!;
+        }
+    }
 }

@@ -123,6 +123,9 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Fills the places for guests, without gaps, and adds up what they cost.</summary>
     private void getCosts()
     {
+        // Whoever moves up opens the evening, for less. The tour keeps its acts as they are until this is confirmed.
+        for (var place = 0; IsForTour && place < guests.Count; place++)
+            guests[place] = guests[place].OnBill(place);
         foreach (var (slot, number) in Slots.Children.OfType<GuestSlot>().Select((slot, number) => (slot, number)))
         {
             slot.Guest = guests.ElementAtOrDefault(number);

@@ -72,8 +72,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
             return;
         }
         artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
-        // The act that opens the evening costs less than a guest, those after it more.
-        float? part = !IsForStage ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
+        float? part = IsForStage ? FeaturedArtistsModel.StagePart(CollabPopup.instance?.ActiveButtonNo ?? 0) : null;
         foreach (var artist in artists)
             artist.SetPrice(traits, part);
         Artists.Data = artists;

@@ -52,6 +52,17 @@ public sealed class FeaturedArtistsModel : Bands
         Price = managerTraits.Contains("Large Social Network") ? (int)(price * 0.8f) : price;
     }
 
+    /// <summary>What its place on the bill is worth: the act that opens the evening costs less than a guest, those after it more.</summary>
+    internal static float StagePart(int place) => place == 0 ? 0.5f : 1.5f;
+
+    /// <summary>The same act, for the price of a place before the player's shows.</summary>
+    internal FeaturedArtistsModel OnBill(int place)
+    {
+        var act = (FeaturedArtistsModel)MemberwiseClone();
+        act.SetPrice(Attributes.GetManagerTraits(), StagePart(place));
+        return act;
+    }
+
     /// <summary>In thousands. Friends direct for less, labelmates don't.</summary>
     public void SetPriceAsDirector()
     {

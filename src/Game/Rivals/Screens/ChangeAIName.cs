@@ -34,6 +34,8 @@ public sealed class ChangeAIName : SceneComponent
     {
         ActNames.Change(UIMaster.currentAI, name);
         CollabPopup.instance?.Forget(UIMaster.currentAI);
+        ZuvadaVazi.instance?.Rename(UIMaster.currentAI, name);
+        EditVideo.instance?.Rename(UIMaster.currentAI, name);
         UIMaster.currentAI = name;
         Releases.ForgetRivalArtists();
         FeaturedArtistsModal.instance?.RetrieveData();

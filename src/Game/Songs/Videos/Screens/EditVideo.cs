@@ -145,6 +145,13 @@ public sealed class EditVideo : UiElement
         Choose(plan with { Director = Director, DirectorCost = Dollars(Cost) });
     }
 
+    /// <summary>The director has another name.</summary>
+    internal void Rename(string from, string to)
+    {
+        if (plan.Director == from)
+            Choose(plan with { Director = to });
+    }
+
     /// <summary>Nothing was chosen from the list.</summary>
     public void Canceled() => Choice = null;
 

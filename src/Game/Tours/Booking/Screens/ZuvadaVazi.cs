@@ -58,6 +58,14 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ShowWorth();
     }
 
+    /// <summary>Whoever plays before the player does so under another name.</summary>
+    internal void Rename(string from, string to)
+    {
+        foreach (var act in Openers.Where(act => act.name == from))
+            act.name = to;
+        getOpeners();
+    }
+
     public void SetPrice(int tier, float price)
     {
         TicketTiers[tier] = price;
