@@ -15,17 +15,18 @@ public static partial class Attributes
     public static long FollowersWithBots =>
         Math.Max(0, Followers + (long)MathF.Round(Db.ExecuteScalar<float>("SELECT AVG(VedizaBots) AS VedizaBots FROM bandmembers")));
 
-    public static void AddToCoreFollowers(string region, float followersToAdd)
+    /// <returns>How many follow the band since: each of its members has won as many.</returns>
+    public static float AddToCoreFollowers(string region, float followersToAdd)
     {
         if (followersToAdd < 0)
         {
             Log.Error("FollowersToAdd cannot be negative.");
-            return;
+            return 0;
         }
         if (Regions.Code(region) is { } code)
-            AddCoreFollowers(code, followersToAdd);
-        else
-            Log.Warn("Something went wrong with the region switch case");
+            return AddCoreFollowers(code, followersToAdd);
+        Log.Warn("Something went wrong with the region switch case");
+        return 0;
     }
 
     public static void AddToCoreFollowersLocal(float value) => AddCoreFollowers("Local", value);
@@ -81,10 +82,11 @@ public static partial class Attributes
     /// <summary>The popularity from which on a region has as many followers for each percent.</summary>
     internal static int AudienceFrom(float popularity) => popularity switch { >= 75 => 75, >= 50 => 50, >= 25 => 25, _ => 0 };
 
-    private static void AddCoreFollowers(string code, float value)
+    private static float AddCoreFollowers(string code, float value)
     {
         if (PublicOpinionsManager.opinionData.PauseOnFollowerGain && value > 0)
-            return;
+            return 0;
         Db.Execute($"UPDATE bandmembers SET CoreFollowers{code} = CoreFollowers{code} + ?", value);
+        return value * BandMemberCount();
     }
 }

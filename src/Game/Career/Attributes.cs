@@ -164,6 +164,6 @@ public static partial class Attributes
         UIMaster.showGameViewActive();
     }
 
-    private static int BandMemberCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers");
+    internal static int BandMemberCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers");
     private static float AverageChemistry() => Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers");
 }

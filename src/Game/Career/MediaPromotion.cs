@@ -103,8 +103,7 @@ internal static class MediaPromotion
         var band = newFollowers.First(row => outlet.popularity >= row.Popularity);
         var (from, below) = region == "Local" ? band.Local : band.Elsewhere;
         Attributes.AddToPopularity(outlet.location, change);
-        var followers = Rand.Int(from, below) * PublicOpinionsManager.FollowerGain();
-        Attributes.AddToCoreFollowers(outlet.location, followers);
+        var followers = Attributes.AddToCoreFollowers(outlet.location, Rand.Int(from, below) * PublicOpinionsManager.FollowerGain());
         Log.Info($"Pop increase in {outlet.location} {change} points. Min was {least} Max was {most}");
         return followers;
     }

@@ -65,8 +65,8 @@ internal static class Gigs
             var pay = MoneyEarned(revenue, popularity, TourShare());
             evening.ToAdvance = ShowMoney.TowardsAdvance(pay);
             var cash = Attributes.money;
-            CountInRegion(revenue, pay, area, GainIn(gig, code), popularity);
-            (evening.Earned, evening.Fans, evening.Fill) = (Attributes.money - cash, revenue / TakingsAFan, crowd * popularity / 100);
+            evening.Fans = (int)CountInRegion(revenue, pay, area, GainIn(gig, code), popularity);
+            (evening.Earned, evening.Fill) = (Attributes.money - cash, crowd * popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU")
                 merchFloor = Attributes.PopularityIn(code);
         }
@@ -100,13 +100,14 @@ internal static class Gigs
     }
 
     /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
-    public static void CountInRegion(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
+    /// <returns>How many follow the player since.</returns>
+    public static float CountInRegion(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
         Attributes.AddToMoney(moneyEarned, Finances.Tour, Recoupment.SharedIncome);
         if (currentPopularity < KnownFrom)
             Attributes.AddToPopularity(regionName, regionPopularityGain);
         Log.Info($"Money Earned in {regionName}: {moneyEarned}");
-        Attributes.AddToCoreFollowers(regionName, showRevenue / TakingsAFan);
+        return Attributes.AddToCoreFollowers(regionName, showRevenue / TakingsAFan);
     }
 
     /// <param name="floor">The popularity that the luck of the stand begins with.</param>

@@ -121,8 +121,8 @@ public static partial class PlayerActions
         evening.Earned = Attributes.money - cash;
         Attributes.AddToPopularity(venue.Location, gain * evening.Visitors / Math.Max(venue.Capacity, 1));
         Diary.PopularityWon += Attributes.PopularityIn(code) - popularity;
-        evening.Fans = (int)(Math.Max(evening.Visitors / 10, FansOfGig(evening, popularity)) * PublicOpinionsManager.FollowerGain());
-        Attributes.AddToCoreFollowers(venue.Location, evening.Fans);
+        var fans = (int)(Math.Max(evening.Visitors / 10, FansOfGig(evening, popularity)) * PublicOpinionsManager.FollowerGain());
+        evening.Fans = (int)Attributes.AddToCoreFollowers(venue.Location, fans);
     }
 
     /// <summary>A hall that was booked wins no fewer people than one of a small tour that is as full. But one in ten has only come for the bar.</summary>
