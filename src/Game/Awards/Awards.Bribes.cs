@@ -16,9 +16,7 @@ public static partial class Awards
         bought = null;
         if (Measure(tData, fieldRef) is { } contender)
         {
-            var fits = string.IsNullOrEmpty(tData.Genre)
-                || tData.Genre.Contains(isForReleases ? contender.Genre ?? "" : Attributes.genre, StringComparison.Ordinal);
-            var chance = contender.sortField - (fits ? 0 : WrongGenre);
+            var chance = contender.sortField - (PaidPromotion.Fits(tData, isForReleases ? contender : null) ? 0 : WrongGenre);
             Log.Info("Bribe chances:" + chance);
             isWon = chance > WinsAbove;
             bought = isForReleases ? CreateNomineeData(tData, contender, isWon, contender.sortField, true)

@@ -112,4 +112,8 @@ public static partial class Awards
     /// <summary>Who can win it: women or men, or acts of so many members. An award for a woman is for one.</summary>
     private static string Kind(Awardcategories award) =>
         (string.IsNullOrEmpty(award.Gender) ? "" : OfGender) + (award.Members == 0 ? "" : $" AND bands.Members = {award.Members}");
+
+    /// <summary>Whether the player's act is of the kind that can.</summary>
+    internal static bool IsForPlayersKind(Awardcategories award) =>
+        (string.IsNullOrEmpty(award.Gender) || award.Gender == GenderOfPlayersAct()) && (award.Members == 0 || award.Members == Attributes.BandMemberCount());
 }

@@ -112,7 +112,7 @@ public static partial class Awards
     internal static string GenderOfPlayersAct() => Db.Query<string>("SELECT DISTINCT gender FROM bandmembers") is [var only] ? only : "Mixed";
 
     /// <summary>Whoever was caught buying an award stays away for some years.</summary>
-    private static bool IsBanned(string? awardshow)
+    internal static bool IsBanned(string? awardshow)
     {
         var bans = PublicOpinionsManager.opinionData.awardshowBanEvents;
         if (bans.Exists(ban => ban.awardshow == awardshow && ban.week >= GameManager.weekTotal - BanWeeks))
@@ -130,7 +130,7 @@ public static partial class Awards
                 INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
                 VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
                 """,
-                [GameManager.bandName, GenderOfPlayersAct(), Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers"),
+                [GameManager.bandName, GenderOfPlayersAct(), Attributes.BandMemberCount(),
                     Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
         }
 

@@ -48,6 +48,10 @@ public class PromotionTests
         player.Press("LEGACY Awards");
         player.Save("mor-awards" + size);
         player.Press("Back");
+        PublicOpinionsManager.opinionData.awardshowBanEvents.Add(new AwardshowBanEvent("LEGACY Awards", GameManager.weekTotal));
+        player.Press("LEGACY Awards");
+        Assert.True(player.Sees("Banned"));
+        player.Press("OK");
         player.Press("Ruveveriv");
         var playlist = KEL.Engine.Scene.First<MorUI>()!.Ruveveriv.Playlists.Data[0];
         player.Press(playlist.Cover.Name);

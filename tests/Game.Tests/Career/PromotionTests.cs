@@ -81,6 +81,22 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal("LEGACY Awards,LEGACY Best New-School Pop Single", TestCareer.Read<string>("SELECT stringToMatch FROM VedizaQueue"));
     }
 
+    /// <summary>The jury judges the genre as it has priced it: "Pop" is no part of "Pop Rap".</summary>
+    [Theory]
+    [InlineData("LEGACY Best New-School Pop Single", true)]
+    [InlineData("LEGACY Rap Single of the Year", false)]
+    public void A_bribe_for_the_wrong_genre_rarely_wins(string name, bool isWon)
+    {
+        Release();
+        var award = PaidPromotion.AwardsOf("LEGACY Awards").Single(award => award.Award == name);
+        award.bribeDiscId = 1;
+        Assert.Equal(isWon, Awards.checkBribes(award, "80 AS sortField", out _));
+    }
+
+    [Fact]
+    public void Nobody_buys_an_award_that_is_for_others() => Assert.Equal(["First Lady of the Mic"],
+        PaidPromotion.AwardsOf("Hip Hop Music Awards").ConvertAll(award => award.Award).Intersect(["First Lady of the Mic", "King of the Booth"]));
+
     /// <summary>Earlier versions gave appearances other names.</summary>
     [Theory]
     [InlineData("Breakfast Sofa Chat", "Sofa Chat")]

@@ -12,7 +12,9 @@ public static partial class PaidPromotion
 
     public static List<string> Awardshows() => Catalogue.Query<string>("SELECT DISTINCT Awardshow FROM awards ORDER BY Awardshow");
 
-    public static List<Awardcategories> AwardsOf(string awardshow) => Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ?", awardshow);
+    /// <summary>Those that an act like the player's can win.</summary>
+    public static List<Awardcategories> AwardsOf(string awardshow) =>
+        Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ?", awardshow).FindAll(Awards.IsForPlayersKind);
 
     /// <summary>An award that a release wins, not the act.</summary>
     public static bool IsForReleases(Awardcategories award) => award.DbTable == "Discs";
@@ -40,14 +42,16 @@ public static partial class PaidPromotion
 
     public static void Bribe(Awardcategories award, Discs? release) => Buy((float)FeesOf(award, release).Total, Finances.Promotion, () =>
     {
-        var isCaught = RandomHelper.CheckCaughtChance(Fits(award, release) ? 2 * UsualRisk : 4 * UsualRisk);
+        var isCaught = RandomHelper.CheckCaughtChance(RiskOf(award, release));
         var category = isCaught ? "Award Bribe Caught" : "Award Bribe Not Caught";
         if (VedizaMessages.getVedizaMessageReturnAwards(category, release is null ? "Artist" : "Discs") is { eventText: { } text })
             VedizaMessages.addToVedizaQueue(text.Replace("[AwardShow]", award.Awardshow).Replace("[Song]", release?.Title), category, VedizaMessages.Fan, isCaught, $"{award.Awardshow},{award.Award}");
         Db.Execute("INSERT INTO awardbribes (Awardshow, Award, isBribed, bribeDiscId) VALUES (?, ?, true, ?)", award.Awardshow, award.Award, release?.DiscID);
     });
 
+    internal static float RiskOf(Awardcategories award, Discs? release) => Fits(award, release) ? 2 * UsualRisk : 4 * UsualRisk;
+
     /// <summary>An award's genre is a condition with each name in quotes; without one every genre fits.</summary>
-    private static bool Fits(Awardcategories award, Discs? release) =>
+    internal static bool Fits(Awardcategories award, Discs? release) =>
         string.IsNullOrEmpty(award.Genre) || award.Genre.Contains($"'{release?.Genre ?? Attributes.genre}'", StringComparison.Ordinal);
 }

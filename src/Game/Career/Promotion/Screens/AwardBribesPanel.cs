@@ -78,6 +78,7 @@ public sealed class AwardBribesPanel : MorPanel
         (QualityFee.Text, GenreFee.Text, PayolaCost.Text) =
             ("Quality Fee: " + Money(fees.Quality), "Genre Fee: " + Money(fees.Genre), "Payola Cost: " + Money(fees.Payola));
         CostText.Text = "Estimated Costs: " + Money(fees.Total);
+        Risk.Text = PaidPromotion.Warning(new CorruptOpinion(), PaidPromotion.RiskOf(award, Release));
         IsReady = !ReleaseChoice.Active || Release is not null;
     }
 }

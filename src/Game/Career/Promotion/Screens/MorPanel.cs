@@ -9,12 +9,16 @@ public abstract class MorPanel : UiElement
     {
         Screen = screen;
         CostText = new UiText(nameof(CostText), this);
+        Risk = new UiText(nameof(Risk), this);
         ConfirmButton = this.AddButton(nameof(ConfirmButton), action, Confirm);
         ConfirmButton.Enabled = GameManager.currentState != GameManager.State.Loading;
         Back = this.AddButton(nameof(Back), "", GoBack);
     }
 
     public UiText CostText { get; }
+
+    /// <summary>What happens if it comes to light; empty where nobody finds out.</summary>
+    public UiText Risk { get; }
     public UiButton ConfirmButton { get; }
     public UiButton Back { get; }
     protected MorUI Screen { get; }

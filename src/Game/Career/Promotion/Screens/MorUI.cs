@@ -37,6 +37,11 @@ public sealed class MorUI : SceneComponent
 
     public void GoAwards(string awardshow)
     {
+        if (KEL.Awards.IsBanned(awardshow))
+        {
+            UIMaster.ShowPopupNoPause("Banned", "You were caught bribing this jury. It takes nothing from you until your ban is over.");
+            return;
+        }
         Awards.Open(awardshow);
         Show(Awards);
     }

@@ -22,6 +22,7 @@ public sealed class PlaylistPlacementPanel : MorPanel
         SongChoice.Set(0, quietly: true);
         CostText.Text = playlist.playlistCost;
         IsReady = songs.Count > 0;
+        Risk.Text = PaidPromotion.Warning(new FraudOpinion());
     }
 
     protected override void Confirm()

@@ -41,6 +41,7 @@ public sealed class RadioPayolaPanel : MorPanel
         Region.Set(0, quietly: true);
         OnRegionChange();
         OnValueChange();
+        Risk.Text = PaidPromotion.Warning(new CheaterOpinion());
     }
 
     protected override void Confirm()

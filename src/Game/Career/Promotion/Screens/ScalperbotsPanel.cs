@@ -41,6 +41,7 @@ public sealed class ScalperbotsPanel : MorPanel
         TourChoice.Set(0, quietly: true);
         MarkupSlider.Set(UsualMarkup, quietly: true);
         OnTourChange();
+        Risk.Text = PaidPromotion.Warning(new GreedyOpinion());
     }
 
     protected override void Confirm()

@@ -31,6 +31,7 @@ public sealed class VedizaBoostsPanel : MorPanel
     private void ShowCosts()
     {
         CostText.Text = "Estimated Costs: " + Money(Selected?.Price ?? 0);
+        Risk.Text = PaidPromotion.Warning(new DesperateOpinion(), Selected?.Risk ?? 0);
         IsReady = Selected is not null;
     }
 }
