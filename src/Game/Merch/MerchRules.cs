@@ -8,6 +8,9 @@ internal static class MerchRules
     /// <summary>Up to so many times its worth a thing sells, if not to everybody.</summary>
     private const float DearestEasyPrice = 2;
 
+    /// <summary>The part of those who know the player that wants a good design.</summary>
+    private const float WellLoved = 0.6f;
+
     public static int ActiveProducts => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true");
 
     /// <summary>Whoever works for others only keeps what is on sale already.</summary>
@@ -21,10 +24,14 @@ internal static class MerchRules
     public static bool IsOnSale(string type) => Db.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND ProductType = ?", type) > 0;
 
-    /// <summary>What its first product costs; nothing more where the line is open already.</summary>
-    public static float CostToBegin(MerchData line) =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0
-            ? 0 : line.Price + line.LaunchCost;
+    /// <summary>What it costs to have one on sale: new stock of a product that is sold out, else a first one, and the line where it isn't open yet.</summary>
+    public static float CostToBegin(MerchData line)
+    {
+        if (Db.ExecuteScalar<float?>("SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType) is { } piece)
+            return piece * PackOf(GameManager.currentWebstoreLevel);
+        var isUnlocked = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0;
+        return (isUnlocked ? 0 : line.Price) + ManagerDiscount.Apply(line.LaunchCost);
+    }
 
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
@@ -43,7 +50,7 @@ internal static class MerchRules
     {
         get
         {
-            float[] regions = [.. ((string[])["USA", "Local", "UK", "EU"]).Select(Attributes.PopularityIn)];
+            float[] regions = [.. LevelsManager.RegionsThatCount.Select(Attributes.PopularityIn)];
             return (regions.Max(), (regions.Sum() - regions.Max()) / 3);
         }
     }
@@ -57,8 +64,12 @@ internal static class MerchRules
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
         return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
             : FormattableString.Invariant(
-                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} overall. To sell it at {Price(price)}, you need {needed}%.");
+                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}. To sell it at {Price(price)}, you need {needed}%.");
     }
+
+    /// <summary>Few of those who know the player want it: a dull design, or one that they have seen for long. More stock doesn't help.</summary>
+    public static bool IsUnloved(MerchInventory product) =>
+        product.Demand * LineOf(product.ProductType ?? "").MarketValue < WellLoved * product.MarketValue;
 
     /// <summary>New stock is made for the fans of today: who has become better known sells more of it. What they have seen for long stays so.</summary>
     public static void Restock(MerchInventory product, int units, float cost)

@@ -76,6 +76,8 @@ public static partial class PlayerActions
         MerchDemandChange(26, 0.9f);
         MerchDemandChange(52, 0.6f);
         MerchDemandChange(104, 0.6f);
+        foreach (var product in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND Weeks IN (52, 104)"))
+            TurnNews.TellLine("shirt", $"Fans have seen \"{product}\" for long, and fewer buy it now. A new design would sell better.", NewsWeight.Lasting);
     }
 
     /// <summary>1 at what a thing is worth to fans, 0 where nobody buys it.</summary>

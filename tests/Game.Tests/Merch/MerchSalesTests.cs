@@ -72,11 +72,15 @@ public sealed class MerchSalesTests : IDisposable
     {
         Launch("Tee", "Shirt", 0, 10);
         Launch("The CD", "CD", 0, 10, disc: 7);
+        Db.Execute("UPDATE merchinventory SET MarketValue = ? WHERE ProductName = 'Tee'", MerchRules.LineOf("Shirt").MarketValue / 2);
+        Assert.False(IsUnloved());
         for (var week = 0; week < 60; week++)
         {
             PlayerActions.UpdateMerchWeeks();
             PlayerActions.MerchDemandWane();
         }
+        Assert.True(IsUnloved());
+        Assert.Single(TurnNews.List, news => news.Text.Contains("\"Tee\"") && news.Text.Contains("A new design"));
         Assert.Equal(0.27, TestCareer.Read<double>("SELECT Demand FROM merchinventory WHERE ProductName = 'Tee'"), 4);
 
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (1, 1);
@@ -86,6 +90,20 @@ public sealed class MerchSalesTests : IDisposable
         TestCareer.Save.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + 1");
         Webstore.UnlockPlan();
         Assert.Equal(2, GameManager.webstoreLevelsUnlocked);
+
+        static bool IsUnloved() => MerchRules.IsUnloved(Db.QueryFirstRecord<MerchInventory>("SELECT * FROM merchinventory WHERE ProductName = 'Tee'")!);
+    }
+
+    [Fact]
+    public void WhoHasOpenedALineStillPaysForTheProduct()
+    {
+        var line = MerchRules.LineOf("Shirt");
+        Assert.Equal(line.Price + line.LaunchCost, MerchRules.CostToBegin(line));
+        Db.Execute("INSERT OR REPLACE INTO merchLock (ProductType, isUnlocked) VALUES ('Shirt', true)");
+        Assert.Equal(line.LaunchCost, MerchRules.CostToBegin(line));
+        Launch("Tee", "Shirt", 0, 10);
+        Db.Execute("UPDATE merchinventory SET Price = 2");
+        Assert.Equal(200, MerchRules.CostToBegin(line));
     }
 
     /// <summary>Launched for the few who knew the player, reordered for many: worth and demand grow alike, and never fall.</summary>

@@ -114,7 +114,8 @@ public sealed class MerchAdapter : UiElement
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
                 StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left")
-                    + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell" : ""),
+                    + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell"
+                        : MerchRules.IsUnloved(product) ? ", few want it: a new design would sell better" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
