@@ -184,6 +184,19 @@ public sealed class TourTests : IDisposable
         Assert.All(Shows(cancelled), show => Assert.Equal(0, show.Sold()));
     }
 
+    /// <summary>Who asks for what a ticket is worth hears nothing about it.</summary>
+    [Theory]
+    [InlineData(0.4f, 1), InlineData(1, 0), InlineData(3, 1)]
+    public void FansTalkAboutPricesThatStandOut(float part, int posts)
+    {
+        var tour = Book(0, 0.2f);
+        var price = MathF.Round(part * new TicketDemand().WorthAt(Tours.Find(tour)!, Venues.Find(Shows(tour)[0].venueid)!));
+        Db.Execute("UPDATE tours SET Ticket1 = ? WHERE RecId = ?", price, tour);
+        GameManager.week = 6;
+        Assert.True(PlayerActions.GeneralTourSwitchOn());
+        Assert.Equal(posts, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaEvents WHERE instr(vedizaMessage, ?) > 0", UIMaster.Dollars(price)));
+    }
+
     /// <summary>Where nobody would come scalpers cost nothing; elsewhere the player pays for those whom they find.</summary>
     [Theory]
     [InlineData(0), InlineData(90)]

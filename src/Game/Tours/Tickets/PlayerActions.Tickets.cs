@@ -20,10 +20,28 @@ public static partial class PlayerActions
     /// <returns>Whether anybody can buy the tickets of a tour from today on.</returns>
     public static bool GeneralTourSwitchOn()
     {
-        const string due = $"GeneralWeek = ? AND GeneralYear = ? AND {Open}";
-        var isOpening = Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM tours WHERE {due})", GameManager.week, GameManager.year) == 1;
-        Db.Execute($"UPDATE tours SET GeneralOn = true, PresaleOn = false WHERE {due}", GameManager.week, GameManager.year);
-        return isOpening;
+        var tours = Db.Query<Tours>($"SELECT * FROM tours WHERE GeneralWeek = ? AND GeneralYear = ? AND {Open}", GameManager.week, GameManager.year);
+        foreach (var tour in tours)
+        {
+            Db.Execute("UPDATE tours SET GeneralOn = true, PresaleOn = false WHERE RecId = ?", tour.RecId);
+            TellOfPrice(tour);
+        }
+        return tours.Count > 0;
+    }
+
+    /// <summary>A fan says so where tickets cost far more, or far less, than people gladly pay.</summary>
+    private static void TellOfPrice(Tours tour)
+    {
+        if (Venues.Find(Db.ExecuteScalar<int>("SELECT venueid FROM shows WHERE tourid = ? LIMIT 1", tour.RecId)) is not { } hall)
+            return;
+        var template = (tour.Ticket1 / new TicketDemand().WorthAt(tour, hall)) switch
+        {
+            >= 2 => VedizaMessages.getVedizaMessageReturn("Expensive Tickets"),
+            <= 0.5f => VedizaMessages.getVedizaMessageReturn("Cheap Tickets"),
+            _ => null
+        };
+        if (template?.eventText is { } text)
+            VedizaMessages.newVediza(PlayerMessageReturn(text).Replace("[price]", UIMaster.Dollars(MathF.Round(tour.Ticket1))), "", "", VedizaMessages.Fan, 0, 0);
     }
 
     public static void PresaleTickets() => TicketSales.SellPresale();
