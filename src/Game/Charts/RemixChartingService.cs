@@ -39,7 +39,7 @@ public static partial class RemixChartingService
 
     /// <summary>
     /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
-    /// versions, as far as they are out; a single's lead song names the entry that it belongs to.
+    /// versions or, while that isn't out, the oldest version that is; a single's lead song names the entry that it belongs to.
     /// </summary>
     public const string IdentityCtes = $"""
          version_edges AS (
@@ -49,12 +49,14 @@ public static partial class RemixChartingService
             SELECT DISTINCT SongID, SongID, 0, ',' || SongID || ',' FROM version_edges
             UNION ALL
             SELECT p.SongID, e.OriginalID, p.Depth + 1, p.Visited || e.OriginalID || ','
-            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID AND o.Released = 1
+            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID
             WHERE p.Depth < 32 AND instr(p.Visited, ',' || e.OriginalID || ',') = 0),
         version_chains AS MATERIALIZED (
-            SELECT SongID, RootID FROM (
-                SELECT SongID, RootID, ROW_NUMBER() OVER (PARTITION BY SongID ORDER BY Depth DESC, RootID) AS place FROM version_paths)
-            WHERE place = 1),
+            SELECT v.SongID, CASE WHEN o.Released = 1 THEN v.RootID
+                ELSE COALESCE(MIN(CASE WHEN s.Released = 1 THEN v.SongID END) OVER (PARTITION BY v.RootID), v.RootID) END AS RootID
+            FROM (SELECT SongID, RootID, ROW_NUMBER() OVER (PARTITION BY SongID ORDER BY Depth DESC, RootID) AS place FROM version_paths) v
+                JOIN Songs s ON s.SongID = v.SongID JOIN Songs o ON o.SongID = v.RootID
+            WHERE v.place = 1),
         version_roots AS MATERIALIZED (
             SELECT s.SongID, COALESCE(c.RootID, s.SongID) AS RootID FROM Songs s LEFT JOIN version_chains c ON c.SongID = s.SongID),
         {LeadCtes},
