@@ -64,8 +64,10 @@ public sealed class ReleasePopupTests : IDisposable
         popup.OnClickConfirm();
         Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Recording) FROM Songs"));
         popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 0, ReleaseDateUNIX = ?", GameCalendar.ToSeconds(new(2024, 3, 1)));
         popup.OnClickConfirm();
         Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
+        Assert.Equal(new DateTime(2024, 3, 8), ReleasePopup.instance!.FirstDatePossible);
         Assert.True(UIMaster.OnClickNewRecord());
         Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 2, New 1", TestCareer.Read<string>("""
             SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM songsdiscs JOIN Discs USING (DiscID) JOIN Songs USING (SongID) WHERE isDeluxe = 1 AND ParentDiscID = 5 ORDER BY TrackNumber)

@@ -134,6 +134,8 @@ public sealed partial class ReleasePopup : SceneComponent
     private void getReleaseDates()
     {
         FirstDatePossible = deal.FirstReleaseDate(Order.Type);
+        if (ReleasesFeature.FirstDayOfEdition(Discs.Find(Order.BaseAlbumID)) is { } afterAlbum && afterAlbum > FirstDatePossible)
+            FirstDatePossible = afterAlbum;
         SelectDate(FirstDatePossible);
     }
 

@@ -38,9 +38,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         : CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
             ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
 
-    /// <summary>The Friday after that of an album which is still to come.</summary>
-    private DateTime? FirstDateOfEdition => IsDeluxe && BaseAlbum is { Released: false, ReleaseDateUnix: > 0 and var planned }
-        ? GameCalendar.FridayFrom(GameCalendar.FromSeconds(planned)).AddDays(7) : null;
+    private DateTime? FirstDateOfEdition => IsDeluxe ? ReleasesFeature.FirstDayOfEdition(BaseAlbum) : null;
 
     private bool CouldHaveCampaign => SelectedFormat == "Album" && !IsDeluxe && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel;
 
