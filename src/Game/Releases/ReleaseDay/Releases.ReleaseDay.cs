@@ -165,16 +165,18 @@ public static partial class Releases
             PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate();
     }
 
+    /// <summary>How the records of an artist past the best years are marked.</summary>
+    private static string? LateMark => CareerTrendManager.currentTrendName switch
+    {
+        "Legacy Artist" => "isNonLegacy",
+        "Passed Prime" => "isNonPrime",
+        _ => null
+    };
+
     /// <summary>An artist past the best years is heard with other ears.</summary>
     private static void MarkCareerTrend(Discs disc)
     {
-        var flag = CareerTrendManager.currentTrendName switch
-        {
-            "Legacy Artist" => "isNonLegacy",
-            "Passed Prime" => "isNonPrime",
-            _ => null,
-        };
-        if (flag is null)
+        if (LateMark is not { } flag)
             return;
         Mark(disc, flag);
         Db.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
@@ -184,22 +186,36 @@ public static partial class Releases
     private static void TestForFlop(Discs album, int usualScore)
     {
         var score = GetDiscScore(album.DiscID);
-        if (score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore)
+        var isFlop = score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore;
+        if (isFlop)
         {
             Mark(album, "isFlop", """
                 NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true AND d.DiscID <> ?1)
                 """);
-            TurnNews.TellLine("compact-disc", FormattableString.Invariant(
-                $"Critics like \"{album.Title}\" far less than your other records. It's a flop: the album and its new songs get only {100 * CareerTrendManager.currentTrend.Sales.IsFlopModifier:0}% of the usual sales and streams."),
-                NewsWeight.Lasting);
         }
+        TurnTrend(score >= usualScore);
+        if (isFlop)
+            TellOfFlop(album);
+    }
 
+    private static void TurnTrend(bool isAsGoodAsUsual)
+    {
         if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable())
             return;
-        if (CareerTrendManager.currentTrendName == "Comeback" && score >= usualScore)
+        if (CareerTrendManager.currentTrendName == "Comeback" && isAsGoodAsUsual)
             AchievementManager.playerStats.hasReleasedComparableAlbum = true;
         if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump")
             LevelsManager.LevelDowngrade();
+    }
+
+    /// <summary>Past the best years all new records sell less, and a flop no worse than the others.</summary>
+    private static void TellOfFlop(Discs album)
+    {
+        var sales = CareerTrendManager.currentTrend.Sales;
+        var part = LateMark is null ? sales.IsFlopModifier : sales.IsNonLegacyNonPrimeModifier;
+        TurnNews.TellLine("compact-disc", FormattableString.Invariant(
+            $"Critics like \"{album.Title}\" far less than your other records. It's a flop: the album and its new songs now get only {100 * part:0}% of the usual sales and streams."),
+            NewsWeight.Lasting);
     }
 
     /// <param name="which">The songs that it holds for.</param>
