@@ -48,9 +48,11 @@ internal sealed class ToursFeature : Feature
         return songs >= CreateSetlist.FewestSongs ? null : $"You need {CreateSetlist.FewestSongs} songs and have {songs}";
     }
 
-    private static bool IsTourDue() => Db.ExecuteScalar<int>(
-        "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)",
-        GameManager.week, GameManager.year) == 1;
+    private static bool IsTourDue() => IsTourBooked(GameManager.week, GameManager.year);
+
+    /// <summary>Whether a tour begins in a week; not one that was called off.</summary>
+    internal static bool IsTourBooked(int week, int year) => Db.ExecuteScalar<int>(
+        "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", week, year) == 1;
 
     private static bool HasShowsLeft() => Db.ExecuteScalar<int>(
         $"SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND {PlayerActions.Upcoming})",

@@ -160,7 +160,7 @@ public static partial class AlbumCampaignManager
     private static bool IsTourBooked(DateTime start)
     {
         var (week, year, _) = GameCalendar.DayOf(TourPlan.FirstMonday(start));
-        return Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", week, year);
+        return ToursFeature.IsTourBooked(week, year);
     }
 
     /// <summary>The record comes out on another day.</summary>
