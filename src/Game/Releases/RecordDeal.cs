@@ -45,7 +45,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
             Db.Execute($"UPDATE Discs SET {string.Join(", ", regions)} WHERE Player = 1 AND Artist = ? AND Released = 0 AND COALESCE(ContractID, 0) = ?", GameManager.bandName, deal.ContractID);
     }
 
-    /// <summary>A label that has its say wants a certain quality. Of editions of what is out it takes any.</summary>
+    /// <summary>A label that has its say wants a certain quality, but not of deluxe editions and remasters.</summary>
     public bool Refuses(int quality) => !IsApproved && quality < Label?.MinQuality;
 
     /// <summary>What such a label will make of a record, before anything is paid; empty where nobody asks.</summary>
