@@ -104,7 +104,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
                 }
                 else
                 {
-                    Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);
+                    StudioSongMetadata.Rename(Db, id, GameManager.bandName, name);
                     Log.Info($"[SongListingDetails] {title} renamed to {name}");
                     main.ShowSuccessToast($"Song renamed to \"{name}\"");
                 }
