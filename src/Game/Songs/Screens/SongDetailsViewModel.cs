@@ -23,7 +23,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         var isOnTour = isUnbound && Db.ExecuteScalar<int>($"SELECT ? IN ({LiveBand.SongsOnTour})", songId) == 1;
         CanDelete = isUnbound && !isOnTour;
         TourNote = !isOnTour ? ""
-            : $"It's on the setlist of a booked tour. You can't rename{(AchievementManager.playerStats.WritesForOthers ? ", sell" : "")} or delete it before the tour is over.";
+            : $"It's on the setlist of a booked tour. You can't {(AchievementManager.playerStats.WritesForOthers ? "sell or " : "")}delete it before the tour is over.";
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
