@@ -38,7 +38,6 @@ public sealed partial class CampManager
 
         var quality = (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id));
         var pay = isSongwriter ? CalculateSongwriterPayment(camp.BasePayment, quality) : 0;
-        var arrived = pay > 0 ? Attributes.AddToMoney(pay, Finances.SongwriterFee + song.Title) : 0;
         var points = CalculateSkillGains(quality, camp.TalentStrength);
         var genre = RollForGenreUnlock(camp.GenreFocus, quality);
         ApplySkillGains(points);
@@ -53,11 +52,13 @@ public sealed partial class CampManager
         Db.Execute("""
             UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
                 SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ?, ContactsUnlocked = ? WHERE AttendanceID = ?
-            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, arrived,
+            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, pay * (1 - Attributes.ManagersPart()),
             MeetSongwriter(attendanceID, camp, isSongwriter || partner.Id > 0 ? null : partner.Name), attendanceID);
 
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);
+        if (pay > 0)
+            Attributes.AddToMoney(pay, Finances.SongwriterFee + song.Title);
     }
 
     /// <summary>A camp leaves a songwriter in the player's address book, if there is room: whom they wrote with, or somebody else who came.</summary>
