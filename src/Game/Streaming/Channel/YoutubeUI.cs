@@ -60,8 +60,13 @@ public sealed class YoutubeUI : SceneComponent
     /// <param name="single">The one to film; without it the player chooses.</param>
     internal void BeginWithEditor(string single)
     {
-        ShowUploadVideo();
+        FilmSingle(single);
         hasComeToFilm = true;
+    }
+
+    internal void FilmSingle(string single)
+    {
+        ShowUploadVideo();
         if (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(single))
             EditVideoUI.SongSelected(single);
     }
@@ -186,7 +191,7 @@ public partial class UIMaster
     {
         // A press on a video there leads to its single, and from there back.
         if (YoutubeUI.instance is { } open)
-            open.BeginWithEditor(single);
+            open.FilmSingle(single);
         else
             Shell.Open<YoutubeUI>(setUp: platform => platform.BeginWithEditor(single));
     }
