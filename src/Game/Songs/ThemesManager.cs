@@ -42,7 +42,7 @@ public static class ThemesManager
         }
     }
 
-    /// <summary>The calendar's week. On the last Sunday the game counts on for a moment: that week is the new year's first.</summary>
+    /// <summary>The calendar's week. Seasons change before the year does: the week after its last one is the next year's first.</summary>
     public static int GetRelativeWeekNumber(int week, int year) => GameCalendar.DayOf(GameCalendar.DateOf(week, year, 1)).Week;
 
     public static void CheckForSeasonalTrendsStarting()

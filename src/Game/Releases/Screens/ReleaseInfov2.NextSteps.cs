@@ -44,7 +44,7 @@ public sealed partial class ReleaseInfov2
         }
     }
 
-    /// <summary>The best song of a record that is no single yet; 0 when all of them are.</summary>
+    /// <summary>The best song of a record that can still become a single; 0 when there is none.</summary>
     private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>($"""
         SELECT s.SongID, s.RecordedQuality FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
         WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ? AND {Songs.AreFree}

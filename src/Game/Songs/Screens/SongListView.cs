@@ -76,7 +76,7 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;
 
-    /// <summary>To be played live or thrown away, whoever owns the masters has no say in it.</summary>
+    /// <summary>A record needs the masters. To be played live or thrown away, a song doesn't.</summary>
     public bool IsForRecord { get; init; } = true;
 
     public bool IsHeldByLabel => !isRecordLabel && isRecorded && IsForRecord && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
