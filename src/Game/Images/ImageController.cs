@@ -13,13 +13,7 @@ public static partial class ImageController
     /// <summary>What was last asked for each image.</summary>
     private static readonly ConditionalWeakTable<UiImage, object> wishes = [];
 
-    static ImageController()
-    {
-        Loop.OnReset(Forget);
-        GameManager.OnLeaveCareer(Forget);
-    }
-
-    /// <summary>What the next picture is for; empty when nobody waits for one.</summary>
+    /// <summary>What the next picture is for; empty again as soon as it is asked for.</summary>
     public static string CurrImage { get; set; } = "";
 
     /// <summary>The file of the next thumbnail.</summary>
@@ -77,7 +71,10 @@ public static partial class ImageController
 
     private static void Pick(Asked asked, int maxSize, UiImage?[] shown, Action<string>? kept = null, Action<Picture>? ready = null)
     {
-        var career = Db;
+        // The game goes on while a picture is chosen and read: another record may be open by then, or another picture be asked for.
+        var (career, key) = (Db, CurrImage);
+        var file = Save ? FileOf(key, asked) : null;
+        (CurrImage, Save) = ("", false);
         Machine.Device.PickImage("Choose a picture", path =>
         {
             Log.Info("Image path: " + path);
@@ -96,13 +93,10 @@ public static partial class ImageController
 
         void Take(string path, Picture picture)
         {
-            var key = CurrImage;
-            var file = Save ? FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) : null;
+            if (file is not null && !Path.HasExtension(file))
+                file += IsGif(path) ? ".gif" : ".png";
             if (file is not null && !TryKeep(file, () => IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture)))
-            {
-                Forget();
                 return;
-            }
             foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive))
             {
                 wishes.Remove(image);
@@ -110,7 +104,6 @@ public static partial class ImageController
             }
             if (file is not null)
                 kept?.Invoke(PathOf(file));
-            Forget();
             ready?.Invoke(picture);
             if (key == MerchLogo)
                 AddProduct.instance?.UpdateLogo(picture);
@@ -144,5 +137,4 @@ public static partial class ImageController
     }
 
     private static bool IsGif(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase);
-    private static void Forget() => (CurrImage, Save) = ("", false);
 }

@@ -53,11 +53,15 @@ public sealed class ImageTests : IDisposable
 
     private static void Settle() => Assert.True(Loop.RunUntil(() => !PictureFile.IsReading, frames: 5000, sleep: 1));
 
-    /// <summary>Who only shows a picture, who wants its path and who wants the picture itself find it in different places.</summary>
+    /// <summary>
+    /// Who only shows a picture, who wants its path and who wants the picture itself find it in different places, whatever is asked
+    /// for before it is there. What has one place stands still.
+    /// </summary>
     [Theory]
     [InlineData("Webstore_Header", false, "png", "Merch/header.png"), InlineData("Webstore_Header", true, "png", "Webstore_Header/*.png")]
     [InlineData("Vediza_Header", true, "png", "Vediza/header.png"), InlineData("Vediza_Post", true, "png", "Vediza/*.png")]
     [InlineData("Vediza_Post", true, "gif", "Vediza/*.gif"), InlineData("didazoz", true, "gif", "didazoz/*.gif")]
+    [InlineData("Vediza_Header", true, "gif", "Vediza/header.png")]
     public void A_picked_picture_lies_where_the_game_looks_for_it(string key, bool wantsPath, string type, string expected)
     {
         var chosen = $"{folder}/chosen.{type}";
@@ -69,12 +73,13 @@ public sealed class ImageTests : IDisposable
             ImageController.PickImage(10, image, path => told = path);
         else
             ImageController.PickImage(10, image);
+        (ImageController.CurrImage, ImageController.Save) = ("Webstore_BG", true);
+        ImageController.PickImage(10, null);
         Assert.True(Loop.RunUntil(() => image.Picture is not null, frames: 5000, sleep: 1));
 
         var kept = Assert.Single(Directory.GetFiles($"{folder}/Save 1/{Path.GetDirectoryName(expected)}", Path.GetFileName(expected)));
         Assert.Equal((10, 6), (image.Picture!.Width, image.Picture.Height));
         Assert.Equal(wantsPath ? Path.GetFullPath(kept) : "", told == "" ? "" : Path.GetFullPath(told));
-        Assert.Equal(("", false), (ImageController.CurrImage, ImageController.Save));
         Machine.Device = new QuietDevice();
     }
 
@@ -90,7 +95,8 @@ public sealed class ImageTests : IDisposable
         (GameManager.savefileNum, ImageController.CurrImage, ImageController.Save) = (1, "Webstore_Header", true);
         var image = new UiImage("Shown");
         ImageController.PickImage(10, image);
-        Assert.True(Loop.RunUntil(() => !ImageController.Save, frames: 5000, sleep: 1));
+        Assert.True(Loop.RunUntil(() => PictureFile.IsReading));
+        Settle();
         Assert.Equal(("old", null), (File.ReadAllText(old), image.Picture));
         Machine.Device = new QuietDevice();
     }
