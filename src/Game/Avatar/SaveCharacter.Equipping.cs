@@ -129,10 +129,11 @@ public sealed partial class SaveCharacter
     /// <summary>Dresses what is bare. Men may go without a shirt.</summary>
     public void NakedCheck()
     {
-        if (IsFemale && !IsAnyTopActive())
-            Fill("Shirt", DefaultShirt);
-        if (!IsAnyBottomActive())
+        // The trousers of a suit go with its jacket: put on again, they would bring it back.
+        if (!IsAnyBottomActive() || activePants != activeShirt && clothingItems.GetValueOrDefault(activePants) is { needsShirtOnReplacement: true })
             Fill("Pants", DefaultPants);
+        if (!IsAnyTopActive() && (IsFemale || activeShirt != "No Shirt"))
+            Fill("Shirt", DefaultShirt);
         if (!IsAnyFootwearActive())
             Fill("Shoes", DefaultShoes);
 

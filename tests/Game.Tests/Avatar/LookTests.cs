@@ -83,6 +83,18 @@ public sealed class LookTests : IDisposable
         Attributes.gender = "Male";
         Assert.False(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
         Assert.False(Player.EquipClothing("No such thing", "Shirt", false, false));
+
+        // Half a suit is none, also after loading.
+        Buy("Black Tuxedo", "Tuxedo");
+        Buy("Blue Jeans", "Pants");
+        Assert.Equal(("Default Shirt", "Blue Jeans", true), (Player.activeShirt, Player.activePants, Player.IsAnyTopActive()));
+        Buy("Black Tuxedo", "Tuxedo");
+        Buy("Red T-Shirt", "Shirt");
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Equal(("Red T-Shirt", "Default Pants", false), (Player.activeShirt, Player.activePants, Player.Part("TuxMale").Active));
+
+        static void Buy(string garment, string category) => Assert.True(Player.EquipClothing(garment, category, true, false));
     }
 
     [Theory]
@@ -143,7 +155,7 @@ public sealed class LookTests : IDisposable
             "SELECT * FROM ShopItems WHERE category IN ('Shirt', 'Pants', 'Shoes', 'Dress', 'Tuxedo', 'Accessories', 'Instrument')"))
         {
             Assert.True(Player.EquipClothing(item.ItemTitle!, item.Category!, false, false), item.ItemTitle);
-            Assert.True((gender == "Male" || Player.IsAnyTopActive()) && Player.IsAnyBottomActive() && Player.IsAnyFootwearActive(), item.ItemTitle);
+            Assert.True((Player.IsAnyTopActive() || gender == "Male" && Player.activeShirt == "No Shirt") && Player.IsAnyBottomActive() && Player.IsAnyFootwearActive(), item.ItemTitle);
         }
         Assert.Empty(game.Errors);
     }
