@@ -51,7 +51,7 @@ public static class Moods
 
     private static readonly (string Prop, string Poses)[] Props =
     [
-        ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
+        ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("bassGuitar", "guitarPoses"),
     ];
 
     /// <summary>What a pose is called for who sings in it.</summary>
@@ -70,6 +70,10 @@ public static class Moods
         {
             Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(stance) || isSung && prop == "MicStand";
         }
+        // A headset takes no hands: who has one on keeps it.
+        var headset = Figures.Part(rig, "popHeadset").Object;
+        headset.Active = Figures.Plan!.Lists["headsetPoses"].Contains(stance)
+            || (rig.Get<SaveCharacter>() is { } person ? person.AcccessoriesListgo.Contains("Pop Headset") : headset.Active);
         if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose))
             rig.Get<SaveCharacter>()?.TakeUpGear();
         var face = isSung ? Faces["singer_3"] : Faces.GetValueOrDefault(pose, Calm);

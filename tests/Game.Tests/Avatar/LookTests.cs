@@ -79,6 +79,15 @@ public sealed class LookTests : IDisposable
         Assert.True(Player.Part("bassGuitar").Active);
         Assert.Equal("guitar", Player.StageGear);
 
+        // A headset needs none, and is on every picture.
+        Player.EquipClothing("Pop Headset", "Instrument", false, false);
+        var copy = Figures.Copy((Node)Player.Object);
+        foreach (var figure in (Node[])[copy, (Node)Player.Object])
+        {
+            Moods.React(figure, "thumbsUp");
+            Assert.True(Figures.Part(figure, "popHeadset").Object.Active && !Figures.Part(figure, "bassGuitar").Object.Active);
+        }
+
         Assert.True(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
         Attributes.gender = "Male";
         Assert.False(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
