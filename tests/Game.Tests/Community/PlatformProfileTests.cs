@@ -193,7 +193,7 @@ public sealed class PlatformProfileTests : StudioTest
     {
         Ask<string>(done => ZorezOruziProfilesViewModel.ResolveCurrentCareer(Uid, () => true, career => done(career ?? "")));
         var artist = People.Enroll(Uid, Service.StudioCareer(Uid, SongRecordingService.SongCreditEnvironment, Career)!, "Nightjar");
-        editor = new(Uid, () => true) { ShowArtist = _ => { }, ShowTrack = _ => { }, EditFinished = finished.Add };
+        editor = new(Uid, () => true) { ShowArtist = _ => { }, CardOf = _ => new(), EditFinished = finished.Add };
         Do(editor.OpenCurrentCareerEditor, () => !editor.IsBusy);
         Assert.True(editor.IsEditing, editor.Message);
         return artist;

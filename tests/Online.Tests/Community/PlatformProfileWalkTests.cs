@@ -61,6 +61,14 @@ public sealed class PlatformProfileWalkTests
         player.Press("All my artists");
         player.WaitFor(() => player.Sees("Your artists"), "the listener");
         player.Save($"profile-listener-{width}");
+
+        Editor.LookupHandle = "BeltSander";
+        player.Press("Find");
+        player.WaitFor(() => Editor.ProfileReleases.Count > 0, "another artist's tracks");
+        player.Rest();
+        player.Save($"profile-found-{width}");
+        Loop.Call(() => Editor.ProfileReleases[0].ArtistCommand!.Execute(null));
+        player.WaitFor(() => Platform.IsPublicArtist, "the artist's own page");
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 

@@ -17,6 +17,8 @@ public sealed class ZorezOruziDiscoveryArtistCard : Observable
     public ImageSource? Character { get; private set; }
 
     public string Name => string.IsNullOrWhiteSpace(Artist.display_name) ? "Community artist" : Artist.display_name;
+    public string Handle => ZorezOruziHandles.Label(Artist.handle);
+    public bool HasHandle => Handle != "";
     public bool HasTrackCount => PublicTrackCount >= 0;
     public string TrackCountText => HasTrackCount ? ZorezOruziCountDisplay.Compact(PublicTrackCount) + (PublicTrackCount == 1 ? " song" : " songs") : "";
 

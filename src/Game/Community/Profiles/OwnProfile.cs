@@ -63,8 +63,7 @@ internal sealed class OwnProfile(CommunityVisit visit) : IDisposable
         visit.Loading.Say("");
         Editor = new(visit.Uid, () => visit.IsAlive)
         {
-            ShowArtist = id => ArtistPage.Open(visit, id),
-            ShowTrack = track => TrackPage.Open(visit, track, new() { Plays = true }), EditFinished = FinishEditing,
+            ShowArtist = id => ArtistPage.Open(visit, id), CardOf = visit.TrackCards.Make, EditFinished = FinishEditing,
         };
         visit.Pages.Show(CommunityPage.Editor);
         Editor.OpenCurrentCareerEditor();

@@ -253,17 +253,6 @@ public sealed partial class ZorezOruziProfilesViewModel
         OnPropertyChanged(nameof(Catalog));
     }
 
-    private ZorezOruziCard CardOf(ZorezOruziTrack track) => new()
-    {
-        TrackId = track.track_id!, RecordingVersionId = track.recording_version_id, Track = track, Title = track.title,
-        Subtitle = ZorezOruziHandles.ArtistLabel(track.artist?.display_name, track.artist?.handle),
-        OpenCommand = new DelegateCommand(() =>
-        {
-            if (Alive)
-                ShowTrack(track);
-        }),
-    };
-
     private void FindHandle()
     {
         if (!Ready || isEditing)

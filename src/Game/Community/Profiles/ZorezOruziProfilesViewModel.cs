@@ -32,7 +32,7 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
 
     /// <summary>Opens an artist's public page.</summary>
     public required Action<string?> ShowArtist { get; init; }
-    public required Action<ZorezOruziTrack?> ShowTrack { get; init; }
+    public required Func<ZorezOruziTrack, ZorezOruziCard> CardOf { get; init; }
 
     /// <summary>Gets the artist that was edited.</summary>
     public required Action<string?> EditFinished { get; init; }

@@ -21,6 +21,9 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
     public string Name => ZorezOruziCommentPresentation.Name(comment);
     public bool IsVirtual => comment.author_kind == "virtual";
     public string Handle => IsVirtual ? "" : ZorezOruziHandles.Label(comment.author?.handle);
+
+    /// <summary>Who has no other name isn't named twice.</summary>
+    public bool HasHandle => Handle != "" && Handle != Name;
     public bool CanOpenArtist => !IsVirtual && PlatformId.IsGuid(comment.author?.artist_id);
     public string? Body => comment.body;
     public bool IsTimed => comment.IsTimed;

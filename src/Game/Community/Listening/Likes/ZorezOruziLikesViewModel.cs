@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The heart of a recording. It knows at once what the player wants, and tells the server until that has agreed.</summary>
@@ -74,6 +76,9 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
             return ZorezOruziCountDisplay.CompactTotal(total) + (total == 1 ? " like" : " likes");
         }
     }
+
+    public string PlayerLikeCountText => "Player likes: " + Exact(state?.human_like_count);
+    public string FanLikeCountText => "Fan likes: " + Exact(state?.virtual_like_count);
 
     public bool CanToggle => IsAlive && visible && available && !disabled && !forbidden;
 
@@ -174,6 +179,8 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
         Pump();
     }
 
+    private static string Exact(long? count) => count?.ToString("N0", CultureInfo.InvariantCulture) ?? ZorezOruziCountDisplay.Unknown;
+
     private void Say(string text)
     {
         if (Message == text)
@@ -187,7 +194,8 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
         shown = (DesiredLiked, CanRetry);
         OnPropertiesChanged(nameof(IsAvailable), nameof(IsFeatureVisible), nameof(IsLiked), nameof(DesiredLiked), nameof(IsBusy),
             nameof(IsPaused), nameof(HasMessage), nameof(Message), nameof(StatusText), nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor),
-            nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount), nameof(CanToggle), nameof(CanRetry));
+            nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount),
+            nameof(PlayerLikeCountText), nameof(FanLikeCountText), nameof(CanToggle), nameof(CanRetry));
         ToggleCommand.RaiseCanExecuteChanged();
         RetryCommand.RaiseCanExecuteChanged();
     }
