@@ -139,6 +139,22 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("TV", "Interview")]
+    [InlineData("TV", "Performance")]
+    [InlineData("Radio", "Interview")]
+    [InlineData("Radio", "Performance")]
+    public void Whoever_is_invited_to_play_plays_however_few_know_them(string medium, string offer)
+    {
+        for (var known = 0; known <= 100; known += 10)
+        {
+            TestCareer.Save.Execute("UPDATE bandmembers SET UKPop = ?", known);
+            Attributes.location = "UK";
+            var booking = Media.FindEligibleMediaOutlet(new RandEvent { mediumCategory = medium, actionCategory = offer })!;
+            Assert.Equal(offer, Catalogue.ExecuteScalar<string>("SELECT CoreAction FROM mediaactions WHERE Action = ?", booking.actionCategory));
+        }
+    }
+
+    [Theory]
     [InlineData("Weekends", 1, 2, 8, 9, 15, 16, 22, 23, 29, 30)]
     [InlineData("monthly", 1)]
     [InlineData("friday", 7, 14, 21, 28)]

@@ -23,14 +23,14 @@ public static class Media
         if (BuildLocationConditions() is not { Length: > 0 } regions)
             return null;
 
-        var offer = randevent.actionCategory == "Performance" ? "performance" : "interview";
+        var offer = randevent.actionCategory == "Performance" ? "Performance" : "Interview";
         foreach (var outlet in Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium = ? AND {offer} = 1 AND ({regions})", randevent.mediumCategory))
         {
             if (booked.Contains(outlet.id.ToString()) || recent.Contains(outlet.media ?? ""))
                 continue;
             var date = calendar.GetNextAvailableDate(outlet.schedule ?? "");
             if (date != DateTime.MinValue)
-                return Book(outlet, date);
+                return Book(outlet, date, offer);
         }
         return null;
     }
@@ -46,12 +46,13 @@ public static class Media
         Log.Info($"Inserted media event '{media.media}' on {availableDate:d}");
     }
 
-    private static TempBooking? Book(MediaOutlets outlet, DateTime date)
+    private static TempBooking? Book(MediaOutlets outlet, DateTime date, string offer)
     {
         Log.Info($"Selected Media: {outlet.media}, Location: {outlet.location} and Available Date: {date:d}");
         var popularity = GetPopularityInRelevantRegion(outlet.location);
         var action = Catalogue.QueryFirstRecord<MediaAction>(
-            "SELECT * FROM mediaactions WHERE MediaType = ? AND MinPopularity <= ? ORDER BY MinPopularity DESC LIMIT 1", outlet.medium, popularity);
+            "SELECT * FROM mediaactions WHERE MediaType = ? AND CoreAction = ? AND MinPopularity <= ? ORDER BY MinPopularity DESC LIMIT 1",
+            outlet.medium, offer, popularity);
         if (action is null)
         {
             Log.Error($"No media action found for popularity: {popularity}");

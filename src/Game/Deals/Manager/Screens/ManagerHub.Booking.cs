@@ -43,7 +43,7 @@ public sealed partial class ManagerHub
     public void PopulateSliders()
     {
         var popularity = KEL.Media.GetPopularityInRelevantRegion(_MediaItemModel!.location);
-        var actions = Catalogue.Query<string>("SELECT Action FROM mediaactions WHERE MinPopularity <= ? AND MediaType = ? ORDER BY MinPopularity",
+        var actions = Catalogue.Query<string>("SELECT Action FROM mediaactions WHERE MinPopularity <= ? AND MediaType = ? ORDER BY MinPopularity, MediaActionID",
             popularity, _MediaItemModel.mediaType);
         if (actions.Count == 0)
             Log.Error($"No media action found for popularity: {popularity}");
