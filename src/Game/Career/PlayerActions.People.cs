@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>How the player stands with other acts, songwriters and producers, and what that opens.</summary>
 public static partial class PlayerActions
 {
-    private const string CollaborationTask = "collab_opportunities";
+    internal const string CollaborationTask = "collab_opportunities";
 
     /// <summary>How close somebody new in the trade is to the player.</summary>
     internal const int FirstCloseness = 50;

@@ -138,6 +138,20 @@ public sealed class ManagerTests : IDisposable
         }
     }
 
+    /// <summary>Only artists are asked for features. Whoever was one when the manager came can still take the task back.</summary>
+    [Fact]
+    public void A_task_that_is_taken_back_leaves_no_work_behind()
+    {
+        const string task = PlayerActions.CollaborationTask;
+        ManagerTasks.Assign(3, task);
+        CalendarService.CreateManagerLog("Reaching out to artists for feature requests", null, task);
+        AchievementManager.playerStats.CareerType = "Producer";
+        Assert.Contains(task, ManagerTasks.Offered.Select(offer => offer.TaskType));
+        ManagerTasks.Remove(task);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM ManagerLogs"));
+        Assert.DoesNotContain(task, ManagerTasks.Offered.Select(offer => offer.TaskType));
+    }
+
     [Theory]
     [InlineData("TV", "Interview")]
     [InlineData("TV", "Performance")]

@@ -7,8 +7,9 @@ public static class ManagerTasks
     public const int LeastLevel = 2;
     public const string HandsOff = "Hands Off";
 
-    /// <summary>In the order of the catalogue.</summary>
-    public static List<AvailableTasks> Offered => Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks");
+    /// <summary>In the order of the catalogue. Only artists are asked for features; whoever was one can still take that task back.</summary>
+    public static List<AvailableTasks> Offered => Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks").FindAll(task =>
+        task.TaskType != PlayerActions.CollaborationTask || AchievementManager.playerStats.IsOnStage || Attributes.hasTask(task.TaskType));
 
     public static int Count => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM assignedtasks");
 
@@ -23,5 +24,10 @@ public static class ManagerTasks
         return true;
     }
 
-    public static void Remove(string taskType) => Db.Execute("DELETE FROM assignedtasks WHERE TaskType = ?", taskType);
+    /// <summary>What the manager was doing for it ends, too.</summary>
+    public static void Remove(string taskType)
+    {
+        Db.Execute("DELETE FROM assignedtasks WHERE TaskType = ?", taskType);
+        Db.Execute("DELETE FROM ManagerLogs WHERE LogStatus = 'In Progress' AND (TaskType = ?1 OR LogTag = ?1)", taskType);
+    }
 }

@@ -15,7 +15,7 @@ public sealed class TasksModel(AvailableTasks row, bool isAssigned) : Observable
     private bool isOn = isAssigned;
 
     public string ToggleItem => row.Task ?? "";
-    public string Desc => row.TaskDesc ?? "";
+    public string Desc => row.TaskDesc + Caveat;
     public string TaskType => row.TaskType ?? "";
     public int TaskID => row.TaskID;
 
@@ -32,6 +32,11 @@ public sealed class TasksModel(AvailableTasks row, bool isAssigned) : Observable
                 Refuse();
         }
     }
+
+    private string Caveat => TaskType != PlayerActions.CollaborationTask ? ""
+        : !AchievementManager.playerStats.IsOnStage ? " Only artists are asked."
+        : PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, managerAsks: true) > 0 ? ""
+        : " Nobody asks for you until more people know you.";
 
     /// <summary>The switch that was pressed listens again only when it has done its own work.</summary>
     private void Refuse()
