@@ -37,6 +37,15 @@ public sealed class RemovedContactTests : IDisposable
         Assert.DoesNotContain(SongwriterOption.LoadAll(), writer => writer.Who.Name.StartsWith("June", StringComparison.Ordinal));
         screen.FindManagerCommand.Execute();
         Assert.Equal((2, 1, true), (screen.ManagersCount, screen.SelectedContact!.Level, screen.IsDetailsPanelVisible));
+
+        // Who doesn't like the one who has answered waits a week for another.
+        screen.DeleteContactCommand.Execute(screen.SelectedContact);
+        Confirm();
+        screen.FindManagerCommand.Execute();
+        Assert.Equal(1, screen.ManagersCount);
+        GameManager.weekTotal++;
+        screen.FindManagerCommand.Execute();
+        Assert.Equal(2, screen.ManagersCount);
         Assert.Empty(game.Errors);
     }
 

@@ -251,4 +251,7 @@ public sealed class Save
 
     /// <summary>The version of the game that has saved last; none of one before 207.</summary>
     public int version { get; set; }
+
+    /// <summary>The week in which the player has last reached a manager by telephone, by the manager's level.</summary>
+    public Dictionary<int, int> managerCalls { get; set; } = [];
 }

@@ -59,11 +59,18 @@ public sealed partial class RelationshipsViewModel
 
     private void FindManager()
     {
-        if (!ManagerGenerator.GenerateManager(ManagerHiring.LevelToFind ?? 1))
+        var level = ManagerHiring.LevelToFind ?? 1;
+        if (!ManagerHiring.CanCall(level))
+        {
+            Toast("Nobody else answers this week. Try again next week.", "\uf071", Tone.Bad);
+            return;
+        }
+        if (!ManagerGenerator.GenerateManager(level))
         {
             Toast("Nobody's answering the phone. Try again.", "\uf071", Tone.Bad);
             return;
         }
+        GameManager.Career.managerCalls[level] = GameManager.weekTotal;
         LoadContacts();
         if (allContacts.FindLast(contact => contact.Type == ContactType.Manager) is { } found)
             OpenContactDetails(found);
