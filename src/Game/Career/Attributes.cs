@@ -51,11 +51,14 @@ public static partial class Attributes
     /// <summary>A band that gets on so well is more than its members.</summary>
     internal const int GoodChemistry = 75;
 
+    /// <summary>A band below it doesn't get on, and everybody notices.</summary>
+    internal const int PoorChemistry = 50;
+
     /// <summary>What the band's chemistry does to its work, as a factor.</summary>
     public static float BandChemistry() => BandMemberCount() < 2 ? 1 : AverageChemistry() switch
     {
         >= GoodChemistry => 1.2f,
-        >= 50 => 0.95f,
+        >= PoorChemistry => 0.95f,
         >= 25 => 0.75f,
         _ => 0.45f
     };
