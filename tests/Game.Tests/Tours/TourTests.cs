@@ -31,10 +31,10 @@ public sealed class TourTests : IDisposable
     public void TwoWholeWeeksLieBeforeATourAndBetweenTwo(int year, int week)
     {
         (GameManager.year, GameManager.week) = (year, week);
-        var first = TourBooking.FirstFreeDate();
+        var (first, _) = TourBooking.FirstFreeDate();
         Assert.Equal(14, (first - GameCalendar.Today).Days);
         Book(0, 0.2f, first.ToString("yyyy-MM-dd"));
-        Assert.Equal(28, (TourBooking.FirstFreeDate() - first).Days);
+        Assert.Equal(28, (TourBooking.FirstFreeDate().Date - first).Days);
     }
 
     [Theory]

@@ -22,9 +22,10 @@ public sealed partial class TourBooking
     }
 
     /// <summary>The Monday two weeks from now, or after the last tour that is booked.</summary>
-    public static DateTime FirstFreeDate()
+    /// <returns>With the name of that tour, if it is what a new one waits for.</returns>
+    public static (DateTime Date, string? After) FirstFreeDate()
     {
-        var first = GameCalendar.DateOf(GameManager.week + 2, GameManager.year, 1);
+        var first = (Date: GameCalendar.DateOf(GameManager.week + 2, GameManager.year, 1), After: (string?)null);
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
         {
             if (Db.QueryFirstRecord<Shows>(
@@ -32,7 +33,9 @@ public sealed partial class TourBooking
             {
                 var rested = GameCalendar.DateOf(last.week + 3, last.year, 1);
                 var over = tour.FirstDay.AddDays(7 * tour.TourLength);
-                first = new[] { first, rested, over }.Max();
+                var free = rested > over ? rested : over;
+                if (free > first.Date)
+                    first = (free, tour.Tour);
             }
         }
 

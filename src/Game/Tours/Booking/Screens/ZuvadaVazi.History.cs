@@ -27,8 +27,7 @@ public sealed partial class ZuvadaVazi
     private void CancelTour(int tour)
     {
         TourBreak.CancelShows(tour);
-        FirstDatePossible = TourBooking.FirstFreeDate();
-        ShowLabels();
+        ShowFirstDate();
         getZuvadavaziAdvert();
         InitializeToursAccordion();
         UIMaster.HomeUI();

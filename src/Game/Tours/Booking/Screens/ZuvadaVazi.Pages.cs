@@ -244,6 +244,13 @@ public sealed partial class ZuvadaVazi
         });
     });
 
+    private void ShowFirstDate()
+    {
+        (FirstDatePossible, var last) = TourBooking.FirstFreeDate();
+        StartNote.Text = last is null ? ""
+            : $"A new tour can only start two weeks after \"{last}\" ends. To start earlier, cancel that tour in Tour History.";
+    }
+
     private void ShowLabels()
     {
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
@@ -251,8 +258,6 @@ public sealed partial class ZuvadaVazi
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
-        StartNote.Text = Db.ExecuteScalar<string?>("SELECT Tour FROM tours WHERE COALESCE(PastTour, false) = false ORDER BY YearBegin DESC, WeekBegin DESC LIMIT 1") is { } last
-            ? $"A new tour can only start two weeks after \"{last}\" ends. To start earlier, cancel that tour in Tour History." : "";
         var monday = TourPlan.FirstMonday(selectedDate);
         var home = monday.AddDays(7 * (int)TourLength.Value);
         Nights.Text = $"{Awards.NightsDuring(monday, home.AddDays(-1))} {ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)}".Trim();

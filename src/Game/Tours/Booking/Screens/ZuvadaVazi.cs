@@ -92,7 +92,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         TourName.Text = "";
         GetSetlists();
-        FirstDatePossible = TourBooking.FirstFreeDate();
+        ShowFirstDate();
         selectedDate = TourBooking.FreeFrom(FirstDatePossible, UsualWeeks);
         Region.Set(0, quietly: true);
         VenueSize.Set(0, quietly: true);
