@@ -77,6 +77,8 @@ public partial class Item
         if (GameManager.tourTrigger > 0)
             yield break;
 
+        if (IsBookedTour && GameManager.day == 1)
+            TurnTable.Settle("tour.evenings", PlayerActions.LeavePromisedEvenings);
         PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour", ActivityRules.PlaceOf(Path.SecondChoice));
         UIMaster.SetStatus("On Tour... " + WeeksToCome switch { < 1 => "last week", 1 => "1 more week left", var weeks => $"{weeks} weeks left" });
         UIMaster.ShowTour();
@@ -124,8 +126,6 @@ public partial class Item
     private static IEnumerator PlayShows()
     {
         var losses = GameManager.tourLoss;
-        if (GameManager.day == 1)
-            TurnTable.Settle("tour.evenings", PlayerActions.LeavePromisedEvenings);
         PlayerActions.getNextTour(0);
         yield return PlayerActions.getTourEventV2();
         var evenings = GameManager.Career.tourDiary.Evenings;

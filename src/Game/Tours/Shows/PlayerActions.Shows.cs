@@ -44,7 +44,7 @@ public static partial class PlayerActions
                 continue;
             Db.Execute($"UPDATE shows SET day = ? WHERE week = ? AND year = ? AND day = ? AND {Upcoming}", free, week, year, evening.Key);
             TurnNews.TellLine("ticket",
-                $"{UIMaster.DayOfWeek(evening.Key)}'s show moves to {UIMaster.DayOfWeek(free)}. You're already booked that evening: {evening.First().Name}.");
+                $"You're booked on {UIMaster.DayOfWeek(evening.Key)}: {evening.First().Name}. That day's show moves to {UIMaster.DayOfWeek(free)}.");
         }
     }
 
