@@ -15,7 +15,7 @@ public static partial class Attributes
     public static long FollowersWithBots =>
         Math.Max(0, Followers + (long)MathF.Round(Db.ExecuteScalar<float>("SELECT AVG(VedizaBots) AS VedizaBots FROM bandmembers")));
 
-    /// <returns>How many follow the band since: each of its members has won as many.</returns>
+    /// <returns>How many more follow the band: each of its members wins as many.</returns>
     public static float AddToCoreFollowers(string region, float followersToAdd)
     {
         if (followersToAdd < 0)

@@ -141,7 +141,7 @@ public class TourTests
             line => Assert.True(line.TranslatePoint(new Point(0, line.Bounds.Height), card)!.Value.Y <= 0, "The card covers the tour."));
         player.Press("OK");
         player.Press("To the end");
-        player.PlayUntil("New fans at the shows");
+        player.PlayUntil("New followers at the shows");
         player.Save("tour-small-report" + suffix);
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);

@@ -61,6 +61,7 @@ public sealed class Evening
     internal float EarnedInAll => Earned + ToAdvance;
     internal float PaidBack => ToAdvance + MerchToAdvance;
 
+    /// <summary>How many more follow the band. Whoever likes it follows each of its members.</summary>
     public int Fans { get; set; }
 
     /// <summary>The row of the text.</summary>
@@ -69,7 +70,7 @@ public sealed class Evening
 
     public string Summary() => string.Join(" • ", new[]
     {
-        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} toward your advance") : Count(Fans, "new fan")
+        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} toward your advance") : Count(Fans, "new follower")
     }.Where(part => part != ""));
 
     private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");

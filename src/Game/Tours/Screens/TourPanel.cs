@@ -100,7 +100,7 @@ public sealed class TourPanel : UiElement
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (string.Join(" • ", new[]
         {
-            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "",
+            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new followers") : "",
             evening.PaidBack > 0 ? $"{UIMaster.Dollars(evening.PaidBack)} goes toward your advance" : ""
         }.Where(part => part != "")), false);
         if (evening.Capacity > 0)

@@ -63,7 +63,7 @@ public sealed class TourReport : MessagePopup
             yield return "Toward your advance: " + UIMaster.Dollars(paidBack);
         if (diary.MerchEarned > 0)
             yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
-        yield return string.Create(CultureInfo.InvariantCulture, $"New fans at the shows: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");
+        yield return string.Create(CultureInfo.InvariantCulture, $"New followers at the shows: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");
         if (tour == 0)
             yield break;
         yield return string.Create(CultureInfo.InvariantCulture, $"Popularity: {diary.PopularityWon:+0.#;-0.#;0}");
