@@ -77,7 +77,7 @@ public static partial class PlayerActions
         MerchDemandChange(52, 0.6f);
         MerchDemandChange(104, 0.6f);
         foreach (var product in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND Weeks IN (52, 104)"))
-            TurnNews.TellLine("shirt", $"Fans have seen \"{product}\" for long, and fewer buy it now. A new design would sell better.", NewsWeight.Lasting);
+            TurnNews.TellLine("shirt", $"\"{product}\" isn't new any more, and fewer fans buy it. A new product would sell better.", NewsWeight.Lasting);
     }
 
     /// <summary>1 at what a thing is worth to fans, 0 where nobody buys it.</summary>

@@ -80,7 +80,7 @@ public sealed class MerchSalesTests : IDisposable
             PlayerActions.MerchDemandWane();
         }
         Assert.True(IsUnloved());
-        Assert.Single(TurnNews.List, news => news.Text.Contains("\"Tee\"") && news.Text.Contains("A new design"));
+        Assert.Single(TurnNews.List, news => news.Text.Contains("\"Tee\"") && news.Text.Contains("A new product"));
         Assert.Equal(0.27, TestCareer.Read<double>("SELECT Demand FROM merchinventory WHERE ProductName = 'Tee'"), 4);
 
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (1, 1);

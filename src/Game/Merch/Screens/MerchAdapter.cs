@@ -115,7 +115,7 @@ public sealed class MerchAdapter : UiElement
             {
                 StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left")
                     + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell"
-                        : MerchRules.IsUnloved(product) ? ", few want it: a new design would sell better" : ""),
+                        : MerchRules.IsUnloved(product) ? ", few want it: a new product would sell better" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
