@@ -91,36 +91,6 @@ internal static partial class NextStage
         _ => LevelsManager.NameOfNext
     };
 
-    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
-    private static Step? ToSave() =>
-        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
-            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie",
-            $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
-        : null;
-
-    /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
-    private static Step? ToEarn(List<Step> open)
-    {
-        var ready = open.FindAll(step => step.Awaits == "");
-        var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
-        if (Attributes.money >= 0 && !isStuck)
-            return null;
-        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with
-        {
-            Beside = isStuck ? $"Then: {ready[0].Text}" : ""
-        };
-    }
-
-    /// <summary>Why money comes first.</summary>
-    private static string Shortage(float bills)
-    {
-        if (Attributes.money >= 0)
-            return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
-        var rent = ShopItem.RentOf(PlayerActions.GetHome());
-        return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
-    }
-
     /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>
     private static Step? Choose(List<Step> open)
     {

@@ -1,0 +1,94 @@
+namespace KEL;
+
+/// <summary>The second and the third stage, up to a record deal and what it sells.</summary>
+internal static partial class NextStage
+{
+    /// <summary>So long a manager is paid before the first one is over.</summary>
+    private const int MonthsToAnInterview = 2;
+
+    /// <summary>Some stories begin here, before the first song.</summary>
+    private static List<Step> ForLocals() =>
+    [
+        .. Firsts(OwnWork.Read()),
+        .. FirstVideo(),
+        new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own",
+            UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence())
+        { Price = ShopItem.RentOf("Apartment") },
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars",
+            Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        {
+            Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
+        },
+        Interview(),
+        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+    ];
+
+    /// <summary>Only a single that is out can be filmed.</summary>
+    private static IEnumerable<Step> FirstVideo()
+    {
+        const string did = "your first video";
+        if (Stats.MusicVideosReleased > 0)
+            yield return new("video", "", did, UIMaster.ShowDuvAvoziModal, isDone: true);
+        else if (VideoShoot.NextVideo() is { } day)
+            yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
+        else if (HasSingleToFilm())
+            yield return ToFilm with { Did = did };
+        else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
+            yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
+    }
+
+    private static Step Interview()
+    {
+        const string did = "an interview that went well";
+        if (!Attributes.hasManager())
+        {
+            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance)
+            {
+                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
+            };
+        }
+        var booked = GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue)
+            .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
+        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
+            Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")
+        {
+            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
+        };
+    }
+
+    private static List<Step> ForCelebrities() =>
+    [
+        RecordDeal(),
+        .. Promotion(),
+        new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
+        .. TakingTurns(
+            Counted(ToNextAlbum(), "compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000),
+            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000)),
+        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+    ];
+
+    /// <summary>Followers are told of what they can buy.</summary>
+    private static IEnumerable<Step> Promotion()
+    {
+        var isMember = GameManager.hasVorirOvavo();
+        yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
+            () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
+        if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
+            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
+    }
+
+    private static Step RecordDeal()
+    {
+        const string did = "a record deal";
+        var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
+        if (ContractManager.HasOffers())
+            return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned);
+        var step = SongsFeature.HasSong(DemoManager.Takes)
+            ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
+            : new Step("pen", "Write a song for a demo", did, Way("Write Songs"), hasSigned);
+        return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
+    }
+
+    private static Step Counted(Step way, string icon, string what, long count, long of) =>
+        way.For(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", count, of);
+}

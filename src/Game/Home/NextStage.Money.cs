@@ -1,0 +1,66 @@
+namespace KEL;
+
+/// <summary>The way out of debt, and to what can't be paid yet.</summary>
+internal static partial class NextStage
+{
+    /// <summary>Gigs alone take long to pay this back.</summary>
+    private const int DeepDebt = 10_000;
+
+    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
+    private static Step? ToSave() =>
+        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
+            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
+        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie",
+            $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        : null;
+
+    /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
+    private static Step? ToEarn(List<Step> open)
+    {
+        var ready = open.FindAll(step => step.Awaits == "");
+        var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
+        if (Attributes.money >= 0 && !isStuck)
+            return null;
+        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with
+        {
+            Beside = isStuck ? $"Then: {ready[0].Text}" : ""
+        };
+    }
+
+    /// <summary>Why money comes first.</summary>
+    private static string Shortage(float bills)
+    {
+        if (Attributes.money >= 0)
+            return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
+        var rent = ShopItem.RentOf(PlayerActions.GetHome());
+        return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
+    }
+
+    /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
+    private static Step? Waiting() =>
+        WorkRequestManager.Waiting() is { } request ? new("envelope", $"Earn money: answer {request.ArtistName}", "", request.Open, isDone: false)
+        : ContractManager.HasOffers() ? new("file-signature", "Earn money: look at your record offers", "", UIMaster.ShowContractOffers, isDone: false)
+        : null;
+
+    /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
+    private static Step Earning() => Waiting() ?? AchievementManager.playerStats.CareerType switch
+    {
+        "Producer" => new("shop", HasSampleToSell() ? "Earn money: sell a sample" : "Earn money: make a sample to sell", "", SellSample, isDone: false),
+        "Songwriter" => SongToSell(),
+        "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
+        "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
+        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song")
+            : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
+        _ when !ToPlay.IsPossible => ToWriteForOthers,
+        _ when ToPlay.NeedsRest => ToRest("play gigs for money"),
+        _ => ToPlay
+    };
+
+    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
+
+    private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
+
+    private static Step SongToSell() => Drafts() is { } drafts ? drafts with { Text = "Earn money: sell a song" }
+        : Attributes.creativity < FewIdeas ? ToRest("write songs to sell")
+        : ToWrite with { Text = "Earn money: write a song to sell" };
+}

@@ -1,0 +1,95 @@
+namespace KEL;
+
+/// <summary>What steps are made of: songs, records, gigs, merchandise.</summary>
+internal static partial class NextStage
+{
+    /// <summary>A small tour, as the list of activities calls it.</summary>
+    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
+
+    /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
+    private const string BestOfWritten =
+        "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
+
+    private static Step ToPlay =>
+        new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
+
+    private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
+
+    /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
+    private static Step ToNextSong(OwnWork work) => work.Written > work.Recorded && work.QualityToRecord * 2 >= work.BestQuality
+        ? new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession }
+        : ToWrite;
+
+    /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
+    private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
+
+    /// <summary>One after the other, and no more than people keep up with.</summary>
+    private static Step? ToRelease() =>
+        ReleasesFeature.SongsReady() is { } ready && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0") && Attention.ReachOn(GameCalendar.Today) >= 1
+            ? new("compact-disc", $"{ready} to release", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
+
+    private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
+
+    private static bool HasSingleToFilm() => VideoShoot.SingleToFilm() is { Released: true };
+
+    private static Step ToFilm => new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "", Way("Record & Release"), isDone: false)
+    {
+        Price = PriceOf("DIY Video Shoot"), Ideas = FewIdeas
+    };
+
+    /// <summary>An album sells for a while, then the next one has to.</summary>
+    private static Step ToNextAlbum()
+    {
+        var work = OwnWork.Read();
+        if (ContractManager.isReleaseBlocked("Album"))
+            return ToNextRecord();
+        const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
+        return work.ReadyForAlbum >= needed ? new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false)
+            : ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" };
+    }
+
+    /// <summary>Merchandise that is there is sold on tour.</summary>
+    private static Step ToSell(string product)
+    {
+        if (MerchRules.IsOnSale(product))
+            return ToPlay with { Text = $"Fans buy {product.ToLowerInvariant()}s on tour", Open = Way("Go on Tour") };
+        var line = MerchRules.LineOf(product);
+        return line.StoreLevel > GameManager.currentWebstoreLevel
+            ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : To($"Sell {product.ToLowerInvariant()}s as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+    }
+
+    private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
+
+    private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);
+
+    /// <summary>How long a small tour takes, with its rehearsals.</summary>
+    private static int WeeksOf(string tour) =>
+        ActivityRules.WeeksOf(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = 'Prepare Tour'", tour)!);
+
+    private static int PriceOf(string activity, string tag = "Music Video") =>
+        Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
+
+    /// <summary>How far the player's own songs have come.</summary>
+    private sealed class OwnWork
+    {
+        public int Written { get; set; }
+        public int Recorded { get; set; }
+        public int ReadyForEP { get; set; }
+        public int ReadyForAlbum { get; set; }
+        public string BestToRecord { get; set; } = "";
+        public float QualityToRecord { get; set; }
+        public float BestQuality { get; set; }
+
+        /// <summary>What the plainest session costs, asked once.</summary>
+        public float PlainestSession => field > 0 ? field : field = CheapestSession;
+
+        public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
+            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
+                COALESCE(SUM(Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForAlbum,
+                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
+                COALESCE(MAX(WrittenQuality), 0) AS BestQuality
+            FROM AllSongs WHERE Player = 1 AND Band = ?1
+            """, GameManager.bandName) ?? new();
+    }
+}
