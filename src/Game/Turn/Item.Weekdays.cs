@@ -68,8 +68,10 @@ public partial class Item
     /// <summary>A million followers make an act's account an official one.</summary>
     internal static void VerifyAccount()
     {
-        if (Attributes.Followers > 999_999)
-            UIMaster.VedizaVerified = true;
+        if (UIMaster.VedizaVerified || Attributes.Followers <= PaidPromotion.FollowersForBadge)
+            return;
+        UIMaster.VedizaVerified = true;
+        TurnNews.TellLine("circle-check", "A million people follow you: Vediza has verified your account.", NewsWeight.Great);
     }
 
     /// <summary>Saturday's radio round, one operation a frame.</summary>

@@ -7,7 +7,8 @@ public static partial class PaidPromotion
 {
     public const string Verification = "Verification";
 
-    private const int FollowersForBadge = 999_999;
+    /// <summary>Who has more is verified for nothing.</summary>
+    internal const int FollowersForBadge = 999_999;
 
     public static readonly IReadOnlyList<VedizaBoost> VedizaBoosts =
     [
