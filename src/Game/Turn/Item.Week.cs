@@ -175,7 +175,7 @@ public partial class Item
     }
 
     /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>
-    private static void AnnounceLevel(string career, int before, int now, string name)
+    internal static void AnnounceLevel(string career, int before, int now, string name)
     {
         var text = now > before ? $"You've reached a new {career}career stage: "
             : now < before ? $"You've fallen to a lower {career}career stage: "

@@ -61,6 +61,15 @@ public sealed class CareerTests : IDisposable
         Assert.StartsWith(text, LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), popularity, LevelsManager.RisesAbove));
     }
 
+    [Fact]
+    public void WhoFallsWithATrendHearsOfIt()
+    {
+        LevelsManager.CurrentLevel = LevelsManager.Level.MainstreamArtist;
+        LevelsManager.LevelCheck();
+        LevelsManager.LevelDowngrade();
+        Assert.Contains(TurnNews.List, news => news.Text == "You've fallen to a lower career stage: On The Way Out!");
+    }
+
     /// <summary>Whole percents count, and 50 isn't above 50.</summary>
     [Theory]
     [InlineData(37.6f, "now 38%")]

@@ -61,7 +61,10 @@ public static partial class CareerTrendManager
         if (currentTrendName == "Legacy Artist")
             LevelsManager.CurrentLevel = LevelsManager.Level.LegacyArtist;
         if (currentTrendName == "Passed Prime")
+        {
             LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
+            Item.AnnounceLevel("", LevelsManager.LevelValue, LevelsManager.LevelValue, LevelsManager.GetLevelString());
+        }
         Announce();
     }
 

@@ -99,10 +99,13 @@ public static partial class LevelsManager
     {
         if (CurrentLevel is Level.LegacyArtist or Level.PassedPrime)
             return;
+        var (stage, before) = (CurrentLevel, LevelValue);
         if (CurrentLevel > Level.Unknown)
             CurrentLevel--;
         LevelCheck();
         RestartCounting();
+        if (CurrentLevel != stage)
+            Item.AnnounceLevel("", before, LevelValue, GetLevelString());
     }
 
     /// <summary>Puts the player where popularity belongs, as a new career begins.</summary>
