@@ -11,12 +11,13 @@ public static partial class PlayerActions
     public static float getRelationship(string bandName) => Db.ExecuteScalar<float>(
         "SELECT relationValue FROM relationships JOIN bands ON bands.rowid = relationships.bandRowid WHERE bands.name = ? LIMIT 1", bandName);
 
+    /// <summary>An act that was removed from the contacts is back among them once something good comes of it.</summary>
     public static void updateRelationship(int changeVal, string bandName)
     {
         if (Db.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
             return;
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
-            Db.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?)) WHERE bandRowid = ?", changeVal, band);
+            Db.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?1)), isDeleted = IIF(?1 > 0, 0, isDeleted) WHERE bandRowid = ?2", changeVal, band);
         else
             Db.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
     }

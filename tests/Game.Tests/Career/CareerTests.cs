@@ -264,6 +264,12 @@ public sealed class CareerTests : IDisposable
         PlayerActions.updateRelationship(-6, act);
         PlayerActions.updateRelationship(4, "Nobody");
         Assert.Equal((-2f, 0f), (PlayerActions.getRelationship(act), PlayerActions.getRelationship("Nobody")));
+        // Who was removed from the contacts is back among them after a good turn, not after a quarrel.
+        TestCareer.Save.Execute("UPDATE relationships SET isDeleted = 1");
+        PlayerActions.updateRelationship(-1, act);
+        Assert.Equal(1, TestCareer.Read<int>("SELECT isDeleted FROM relationships WHERE bandRowid > 0"));
+        PlayerActions.updateRelationship(1, act);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT isDeleted FROM relationships WHERE bandRowid > 0"));
         // Friendship has an end: it can be lost again.
         for (var compliment = 0; compliment < 30; compliment++)
             PlayerActions.updateRelationship(10, act);
