@@ -15,6 +15,17 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
         : career.Query<BandMembers>("SELECT name, gender, role FROM bandmembers WHERE player = false ORDER BY bandpos")
             .ConvertAll(member => new Bandmate(member.name, member.gender ?? "", InstrumentOf(member.role)));
 
+    /// <summary>Somebody leaves for good. The followers that all have won together stay with the band.</summary>
+    public static void Leave(BandMembers member)
+    {
+        TeamData.LeaveAll(member);
+        var shares = Regions.Codes.Select(code =>
+            $"CoreFollowers{code} = CoreFollowers{code} + COALESCE((SELECT CoreFollowers{code} FROM bandmembers WHERE name = ?1), 0) / (SELECT COUNT(*) - 1 FROM bandmembers)");
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", shares)} WHERE name <> ?1", member.name);
+        Db.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
+        Db.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
+    }
+
     /// <summary>What the player does between the others: who only works for others produces or writes.</summary>
     public static string PlayersWork =>
         AchievementManager.playerStats.CareerType switch { "Producer" => "Turntables", "Songwriter" => "Piano", _ => InstrumentOf(Attributes.job) };

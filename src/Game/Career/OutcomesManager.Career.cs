@@ -90,8 +90,7 @@ public static partial class OutcomesManager
         if (Context.GetValue<string>("Member") is not ({ } member and not "No Member"))
             return false;
         if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? AND player = 0", member) is { } fired)
-            TeamData.LeaveAll(fired);
-        Db.Execute("DELETE FROM bandmembers WHERE name = ? AND player = 0", member);
+            Bandmate.Leave(fired);
         Attributes.getAbility();
         UIMaster.updateHeaderUI();
         data.textValue = member;

@@ -72,10 +72,13 @@ public sealed class BandTests : IDisposable
         Assert.Equal("Ana", GameManager.firstName);
         Assert.Equal(look!.CharID, GameManager.LookOf("Zoë 夜")!.CharID);
 
+        Attributes.AddToCoreFollowers("Japan", 700);
         TestGame.Press(Band.FireButton);
         Loop.Tick(0.1);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal(["Ana O'Hara"], Members().Select(member => member.name));
+        // Who leaves takes none of the followers along.
+        Assert.Equal(1_400, TestGame.Save.ExecuteScalar<int>("SELECT CoreFollowersJP FROM bandmembers"));
         Assert.Equal(1, Attributes.memberCount);
     }
 

@@ -70,9 +70,7 @@ public sealed class BandScreen : SceneComponent
     {
         if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member)
             return;
-        TeamData.LeaveAll(member);
-        Db.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
-        Db.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
+        Bandmate.Leave(member);
         NoteFiring(member.name);
         PublicOpinionsManager.ChangeHomePopularity(Resentment);
         GameManager.skipPlayerOnLoad = false;
