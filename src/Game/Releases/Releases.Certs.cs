@@ -35,10 +35,7 @@ public static partial class Releases
         foreach (var r in Certificates.RegionCodes)
         {
             var discs = Db.Query<CertUnits>($"""
-                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
-                    {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / {Market.SinglesPerAlbum}
-                    + {AsInteger("TotalStreams" + r)} / {Market.StreamsPerDisc}
-                    + {AsInteger("PreSingleStreams" + r)} / {Market.StreamsPerDisc} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
+                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert, {UnitsIn(r)} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)
@@ -87,6 +84,12 @@ public static partial class Releases
 
     public static bool IsPlatinumOrHigher(string? cert) => cert?.StartsWith(Certificates.Platinum, StringComparison.OrdinalIgnoreCase) == true
         || Certificates.Diamond.Equals(cert, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>What of a record counts towards a region's awards, in SQL.</summary>
+    internal static string UnitsIn(string r) => $"""
+        {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / {Market.SinglesPerAlbum}
+            + {AsInteger("TotalStreams" + r)} / {Market.StreamsPerDisc} + {AsInteger("PreSingleStreams" + r)} / {Market.StreamsPerDisc}
+        """;
 
     private static string AsInteger(string column) => $"CAST(COALESCE({column}, 0) AS INTEGER)";
 

@@ -429,6 +429,10 @@ public class NextStageTests
             INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (81, 71), (82, 72), (83, 72);
             INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, Player, ChartPeakUK) VALUES (84, ?1, 'Tide', 'Single', 1, 1, 7), (85, ?1, 'Ebb', 'Single', 1, 1, 11);
             """, TestCareer.Band);
+        LevelsManager.CurrentLevel = LevelsManager.Level.UpAndComer;
+        TestCareer.Save.Execute("INSERT INTO Discs (Artist, Title, DiscFormat, Released, Player, TotalSalesUSA, TotalSalesUK) VALUES (?, 'Weather', 'Album', 1, 1, 312000, 900000)", TestCareer.Band);
+        Assert.Contains("Release Gold album or higher <size=85%>(best so far: 312K of 500K copies in the USA)</size>", LevelsManager.GetNextLevelRequirements());
+        Assert.Contains("Change appearance <size=85%>(counts from this stage on)</size>", LevelsManager.GetNextLevelRequirements());
         LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
         Assert.Contains("Have 10 songs reach the Top 10 <size=85%>(1 / 10 singles)</size> <sprite index=1>", LevelsManager.GetNextLevelRequirements());
 

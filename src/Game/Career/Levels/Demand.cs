@@ -15,6 +15,9 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     /// <summary>How near the player is, where that takes words.</summary>
     public Func<string>? Standing { get; init; }
 
+    /// <summary>It has to be done at this stage, even by who did it before.</summary>
+    public bool IsAnew { get; init; }
+
     public bool IsMet() => Count() >= Of;
 
     /// <summary>As the stage's own page lists it.</summary>
@@ -22,6 +25,7 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     {
         var done = Count();
         return done < Of && Standing is { } standing ? LevelsManager.Req(false, $"{Text} <size=85%>(best so far: {standing()})</size>")
+            : done < Of && IsAnew ? LevelsManager.Req(false, $"{Text} <size=85%>(counts from this stage on)</size>")
             : Of == 1 ? LevelsManager.Req(done >= Of, Text) : LevelsManager.Req(done >= Of, Text, done, Of, What);
     }
 
@@ -29,7 +33,7 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     {
         var done = Count();
         return new(Text, done >= Of, done, Of, done >= Of ? ""
-            : Standing?.Invoke() ?? (Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
+            : Standing?.Invoke() ?? (IsAnew ? "Counts from this stage on" : Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
     }
 }
 

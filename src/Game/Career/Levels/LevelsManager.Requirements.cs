@@ -19,6 +19,13 @@ public static partial class LevelsManager
     internal static long AlbumCopies() =>
         Db.ExecuteScalar<long>($"SELECT SUM({Market.Units(ChartPosition.Global)}) {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
 
+    /// <summary>How near the player's best album is to an award of the USA: no other region's counts.</summary>
+    private static string BestAlbum(string level)
+    {
+        var sold = Db.ExecuteScalar<long>($"SELECT MAX({Releases.UnitsIn("USA")}) {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
+        return $"{Abbrev(sold)} of {Abbrev(Certificates.Takes(level).First(award => award.Region == "USA").Copies)} copies in the USA";
+    }
+
     internal static long MerchSold(string productType) =>
         Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
 

@@ -44,10 +44,10 @@ public static partial class LevelsManager
             Requirements =
             [
                 new("Move into Townhouse or better", MoveIntoTownhouseOrHigherResidence),
-                new("Release Gold album or higher", () => Done.hasGoldAlbum),
+                new("Release Gold album or higher", () => Done.hasGoldAlbum) { Standing = () => BestAlbum(Certificates.Gold) },
                 new("Reach 2 million followers on Vediza", VedizaFollowers, 2_000_000),
                 new("Achieve 5 million monthly listeners on Ruveveriv", PeakRuveverivMonthlyListeners, 5_000_000),
-                new("Change appearance", () => Done.hasChangedAppearance),
+                new("Change appearance", () => Done.hasChangedAppearance) { IsAnew = true },
                 new("Score 3 top 10s on radio", () => RadioPeaks("<= 10"), 3)
             ],
             ForgetFirsts = stats => stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = stats.hasRecentTop10Hit = false
@@ -113,8 +113,8 @@ public static partial class LevelsManager
                 [
                     new("Included in Ruveveriv Playlist", () => Done.Ruveveriv.NumberOfSongsInPlaylist > 0),
                     new("Current top 10 hit single", () => HaveTop10HitSong() || Done.hasRecentTop10Hit),
-                    new("Collaborate with another artist", () => Done.hasCollaboratedWithArtist),
-                    new("Collaborate on recorded feature", () => Done.hasRequestedFeatureForSong)
+                    new("Collaborate with another artist", () => Done.hasCollaboratedWithArtist) { IsAnew = true },
+                    new("Collaborate on recorded feature", () => Done.hasRequestedFeatureForSong) { IsAnew = true }
                 ],
                 ForgetFirsts = stats => stats.hasReleasedSingleUnderNewGenre = stats.hasPerformedAtAwardsCeremony = stats.hasWonAwardAtAwardShow = false
             },
@@ -123,10 +123,10 @@ public static partial class LevelsManager
                 RisesAbove = 70, RisesTo = Level.RisingStar, CountsDownBelow = 60, FallsAt = 60, FallsTo = Level.MainstreamArtist,
                 Requirements =
                 [
-                    new("Release Platinum album", () => Done.hasPlatinumAlbum),
-                    new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre),
-                    new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow),
-                    new("Perform at Awardshow", () => Done.hasPerformedAtAwardsCeremony),
+                    new("Release Platinum album", () => Done.hasPlatinumAlbum) { Standing = () => BestAlbum(Certificates.Platinum) },
+                    new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre) { IsAnew = true },
+                    new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow) { IsAnew = true },
+                    new("Perform at Awardshow", () => Done.hasPerformedAtAwardsCeremony) { IsAnew = true },
                     new("Achieve 2 billion streams", Streams, 2_000_000_000),
                     new("Have 3 songs peak at #1 on the radio", () => RadioPeaks("= 1"), 3)
                 ]
