@@ -58,7 +58,7 @@ internal static partial class NextStage
 
     private static List<Step> ForCelebrities() =>
     [
-        RecordDeal(),
+        ToRecordDeal(),
         .. Promotion(),
         new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
         .. TakingTurns(
@@ -77,7 +77,7 @@ internal static partial class NextStage
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
     }
 
-    private static Step RecordDeal()
+    private static Step ToRecordDeal()
     {
         const string did = "a record deal";
         var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";

@@ -46,14 +46,9 @@ internal static partial class NextStage
     private static List<Step> Firsts(OwnWork work) =>
     [
         new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
-        new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0,
-            Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "")
-        { Price = work.PlainestSession },
-        ToFirstRecord(work) with { Did = "a date for your first record", Done = ReleasesFeature.HasRecord() ? 1 : 0 }
+        work.BestToRecord == "" ? ToWrite with { Did = "your first recording", Done = work.Recorded > 0 ? 1 : 0 }
+            : new("microphone", $"Record \"{work.BestToRecord}\"", "your first recording", RecordBest, work.Recorded > 0,
+                Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : "") { Price = work.PlainestSession },
+        (ToSingle() ?? ToNextSong(work)) with { Did = "a date for your first record", Done = ReleasesFeature.HasRecord() ? 1 : 0 }
     ];
-
-    /// <summary>A former label may hold all that was recorded: then it takes another song.</summary>
-    private static Step ToFirstRecord(OwnWork work) => ReleaseWizardPopupViewModel.NextSingle is { } single
-        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false)
-        : ToNextSong(work);
 }

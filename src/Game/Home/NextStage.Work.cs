@@ -6,9 +6,9 @@ internal static partial class NextStage
     /// <summary>A small tour, as the list of activities calls it.</summary>
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
 
-    /// <summary>The best written one that isn't recorded, nor in the studio already.</summary>
+    /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
     private const string BestOfWritten =
-        "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
+        "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
 
     private static Step ToPlay =>
         new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
@@ -16,17 +16,24 @@ internal static partial class NextStage
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
-    private static Step ToNextSong(OwnWork work) => work.Written > work.Recorded && work.QualityToRecord * 2 >= work.BestQuality
+    private static Step ToNextSong(OwnWork work) => work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality
         ? new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession }
         : ToWrite;
 
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
     private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
 
-    /// <summary>One after the other, and no more than people keep up with.</summary>
+    /// <summary>One after the other, and no more than people keep up with. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease() =>
-        ReleasesFeature.SongsReady() is { } ready && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0") && Attention.ReachOn(GameCalendar.Today) >= 1
-            ? new("compact-disc", $"{ready} to release", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
+        ReleasesFeature.SongsReady() is { } ready && ToSingle() is { } single && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0")
+            && Attention.ReachOn(GameCalendar.Today) >= 1 ? single with { Text = $"{ready} to release" } : null;
+
+    /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
+    private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && IsTaken(single.RecordedQuality)
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
+
+    /// <summary>Whether the player's label wants a record of this quality.</summary>
+    private static bool IsTaken(float quality) => RecordDeal.Current() is not { IsApproved: false, Label: { } label } || (int)quality >= label.MinQuality;
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
@@ -44,8 +51,9 @@ internal static partial class NextStage
         if (ContractManager.isReleaseBlocked("Album"))
             return ToNextRecord();
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
-        return work.ReadyForAlbum >= needed ? new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false)
-            : ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" };
+        return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
+            : IsTaken(work.QualityOfAlbum) ? new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false)
+            : ToNextSong(work) with { Text = "Your label wants better songs for an album" };
     }
 
     /// <summary>Merchandise that is there is sold on tour.</summary>
@@ -77,6 +85,10 @@ internal static partial class NextStage
         public int Recorded { get; set; }
         public int ReadyForEP { get; set; }
         public int ReadyForAlbum { get; set; }
+
+        /// <summary>Of the newest songs that would be on it.</summary>
+        public float QualityOfAlbum { get; set; }
+
         public string BestToRecord { get; set; } = "";
         public float QualityToRecord { get; set; }
         public float BestQuality { get; set; }
@@ -87,6 +99,8 @@ internal static partial class NextStage
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
                 COALESCE(SUM(Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForAlbum,
+                COALESCE((SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ?1 AND Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}
+                    ORDER BY RecordedYear DESC, RecordedWeek DESC, RecordedDay DESC, SongID DESC LIMIT {ReleaseWizardPopupViewModel.LeastTracksOfAlbum})), 0) AS QualityOfAlbum,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
                 COALESCE(MAX(WrittenQuality), 0) AS BestQuality
             FROM AllSongs WHERE Player = 1 AND Band = ?1

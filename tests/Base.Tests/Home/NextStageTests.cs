@@ -69,7 +69,8 @@ public class NextStageTests
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?1, 1, 'Ebb', 0, 70)", TestCareer.Band);
         (AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks, Attributes.creativity) = (true, 14);
         Assert.Equal(("Rest a week, then go on", "Songs recorded for an EP: 1 of 4"), (Step(), NextStage.Aim!.Beside));
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'EP')", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, ReleaseDateUNIX) VALUES ('Tide', ?, 1, 'EP', ?)",
+            TestCareer.Band, GameCalendar.ToSeconds(GameCalendar.Today.AddDays(18)));
         AchievementManager.playerStats.TimesPracticed = 10;
         Assert.Contains("% know you", Step());
         Attributes.health = 50;
@@ -115,26 +116,30 @@ public class NextStageTests
         Assert.Equal("Album copies: 0 of 100K", Step());
     }
 
-    /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one. Who loses their stage hears of it first.</summary>
+    /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one, if the label wants it. Who loses their stage hears of it first.</summary>
     [Theory]
-    [InlineData(19.6f, 0, null, "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 2, null, "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
-    [InlineData(19.6f, 0, true, "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
-    [InlineData(19.6f, 0, false, "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(20, 0, null, "Write a song for a demo", "On the way to Underground Artist")]
-    public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, bool? isLastOut, string step, string beside)
+    [InlineData(19.6f, 0, "", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(19.6f, 2, "", "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
+    [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, "planned", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, "refused", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
+    [InlineData(20, 0, "", "Write a song for a demo", "On the way to Underground Artist")]
+    public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, string last, string step, string beside)
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
         LevelsManager.LevelCheck();
         TestCareer.Save.Execute(
             "UPDATE bandmembers SET USAPop = ?1, LocalPop = ?1, UKPop = ?1, EUPop = ?1, CAPop = 0, OCPop = 0, SKPop = 0, JPPop = 0, AFPop = 0", known);
-        if (isLastOut is { } isOut)
+        if (last != "")
         {
-            TestCareer.RecordedSong("Tide");
-            TestCareer.Save.Execute(
-                "INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', ?)", TestCareer.Band, isOut);
+            TestCareer.RecordedSong("Tide", 20);
+            TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES ('Ebb', ?, 1, 'Single', ?, ?)",
+                TestCareer.Band, last is "out" or "refused", last == "planned" ? GameCalendar.ToSeconds(GameCalendar.Today.AddDays(18)) : 0);
         }
+        if (last == "refused")
+            Attributes.recordLabel = GameManager.GameDataService!.ExecuteScalar<string>("SELECT Label FROM recordlabels ORDER BY MinQuality DESC LIMIT 1")!;
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 50_000, 50);
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
