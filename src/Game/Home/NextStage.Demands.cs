@@ -10,13 +10,19 @@ internal static partial class NextStage
         return how.For("star", demand.Text, demand.Text, demand.Done, demand.Of) with
         {
             Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != "")),
-            Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done) : ""
+            Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done)
+                : demand.Text.StartsWith("Sell", StringComparison.Ordinal) && demand.Text.Contains("samples") ? SamplesForSale(demand.Of - demand.Done) : ""
         };
     }
 
     /// <summary>The next camp, once as many are booked as are asked for.</summary>
     private static string CampsAhead(long missing) => CampRules.Booked().OrderBy(camp => camp.From).ToList() is { Count: > 0 } camps && camps.Count >= missing
         ? FormattableString.Invariant($"{camps[0].Name} on {camps[0].From:MMMM d}") : "";
+
+    /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>
+    private static string SamplesForSale(long missing) => !HasSampleToSell()
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSampleListings WHERE Status = 'Active' AND SellerType = 'Player'") >= missing
+            ? MarketplaceManager.Standing("Sample") : "";
 
     /// <summary>How a demand is met, what that takes, and where.</summary>
     private static Step WayTo(string demand)
@@ -25,7 +31,7 @@ internal static partial class NextStage
         if (Asks("Move into"))
             return To("", UIMaster.ShowHomeModal) with { Price = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0 };
         if (Asks("webstore"))
-            return To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>());
+            return Webstore.Missing() is { Count: > 0 } missing ? ToUnlock(missing) : To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>());
         if (Asks("hoodies"))
             return ToSell("Hoodie");
         if (Asks("songwriting camp"))
@@ -34,12 +40,18 @@ internal static partial class NextStage
             return ToSample;
         if (Asks("Sell") && Asks("samples"))
             return HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make a sample to sell" };
+        if (Asks("writing songs") && CampRules.BestPaid() is { } camp)
+            return To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID)));
         if (Asks("other artists") || Asks("different artists") && !Asks("Produce") || Asks("writing songs"))
             return Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" };
         if (Asks("appearance"))
             return To("", Scenery.SendSignal);
+        if (Asks("Gold album") || Asks("Platinum album"))
+            return ToNextAlbum();
+        if (Asks("New Genre"))
+            return ToOtherGenre();
         if (Asks("on Vediza"))
-            return To("Posts and shows win followers", XamlManager.NavigateToVedizaHome);
+            return HowToSpread(Regions.Codes.Max(Attributes.PopularityIn));
         if (Asks("Good Terms"))
             return To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome);
         if (Asks("Collaborate with") || Asks("Collaborate on recorded"))
@@ -51,6 +63,27 @@ internal static partial class NextStage
         // All else comes with success.
         var next = AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0);
         return Asks("Be invited") ? next with { Text = $"Somebody will ask you. {next.Text}" } : next;
+    }
+
+    /// <summary>What isn't on sale yet comes first: then all of it sells at once.</summary>
+    private static Step ToUnlock(List<(string Type, string Things, long Sold, int Units)> missing)
+    {
+        var next = missing.MinBy(thing => MerchRules.IsOnSale(thing.Type));
+        var way = ToSell(next.Type);
+        return way with { Text = $"{LevelsManager.Abbrev(next.Sold)} of {LevelsManager.Abbrev(next.Units)} {next.Things}. {way.Text}" };
+    }
+
+    /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>
+    private static Step ToOtherGenre()
+    {
+        var song = Db.QueryFirstRecord<Songs>($"""
+            SELECT SongID, Song, Recorded FROM Songs WHERE Player = 1 AND Band = ?1 AND Genre <> ?2 AND COALESCE(Single, 0) = 0
+                AND COALESCE(IsListedOnMarketplace, 0) = 0 AND {Songs.AreFree}
+            ORDER BY Recorded DESC, WrittenQuality DESC LIMIT 1
+            """, GameManager.bandName, Attributes.genre);
+        return song is null ? ToWrite with { Text = "Write in any genre but your own" }
+            : song.Recorded ? To($"Release \"{song.Song}\"", () => XamlManager.ShowReleaseWizardFor("Single", [song.SongID]))
+            : To($"Record \"{song.Song}\"", () => XamlManager.ShowRecordingPopup(songId: song.SongID)) with { Ideas = FewIdeas, Price = CheapestSession };
     }
 
     private static Step To(string how, Action open) => new("star", how, "", open, isDone: false);

@@ -6,7 +6,7 @@ internal static partial class NextStage
     private static List<Step> ForWriters(SongwriterLevelsManager career)
     {
         if (career.levelValue > 1)
-            return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+            return [.. AskedFor(career.Demands(), Known(career.RiseAbove, career.ReturnPopularity(), career.weeks))];
         var toSell = Drafts() ?? ToWrite with
         {
             Text = MarketplaceManager.Standing() is { Length: > 0 } standing
@@ -24,7 +24,7 @@ internal static partial class NextStage
     private static List<Step> ForProducers(ProducerLevelsManager career)
     {
         if (career.levelValue > 1)
-            return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+            return [.. AskedFor(career.Demands(), Known(career.RiseAbove, career.ReturnPopularity(), career.weeks))];
         var (work, produced) = (OwnWork.Read(), ProducerLevelsManager.SongsProduced());
         return
         [

@@ -7,8 +7,9 @@ internal static partial class NextStage
     private const int DeepDebt = 10_000;
 
     /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
-    private static Step? ToSave() =>
-        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && HomeAskedFor(0) is null
+    /// <param name="isMoreOpen">The home that a stage asks for helps only when nothing else is missing.</param>
+    private static Step? ToSave(bool isMoreOpen) =>
+        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && (isMoreOpen || HomeAskedFor(0) is null)
             ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
         : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie",
             $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)

@@ -17,12 +17,26 @@ internal static partial class NextStage
         (_, 1) => ForNewcomers(),
         (_, 2) => [.. ToStay(), .. ForLocals()],
         (_, 3) => [.. ToStay(), .. ForCelebrities()],
-        _ => [.. ToStay(), .. LevelsManager.Demands().Select(Demanded),
-            .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
+        _ => [.. ToStay(), .. AskedFor(LevelsManager.Demands(), Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks))],
     };
 
-    /// <summary>What takes months isn't done in one go.</summary>
-    private static Step[] TakingTurns(Step one, Step other) => Turn / 2 % 2 == 0 ? [one, other] : [other, one];
+    /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: it comes last.</summary>
+    private static IEnumerable<Step> AskedFor(IEnumerable<DemandNow> demands, IEnumerable<Step> known)
+    {
+        var steps = demands.ToLookup(demand => demand.IsHome, Demanded);
+        return [.. TakingTurns([.. steps[false], .. known]), .. steps[true]];
+    }
+
+    /// <summary>What takes months hides nothing else. An even number changes places with each round, or half of them would never come when it's time for gigs.</summary>
+    private static IEnumerable<Step> TakingTurns(params Step[] steps)
+    {
+        var open = Array.FindAll(steps, step => !step.IsDone);
+        if (open.Length == 0)
+            return steps;
+        var rounds = open.Length % 2 == 0 ? Turn / 2 / open.Length : 0;
+        var first = open[(Turn / 2 + rounds * (open.Length - 1)) % open.Length];
+        return [.. steps.SkipWhile(step => step != first), .. steps.TakeWhile(step => step != first)];
+    }
 
     /// <summary>Whoever is forgotten for some weeks loses their stage.</summary>
     private static IEnumerable<Step> ToStay()
@@ -42,6 +56,8 @@ internal static partial class NextStage
         var how = HowToSpread(popularity);
         yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know you{trade}, {share + 1}% needed",
             $"more than {share}% know you", (int)popularity, share + 1);
+        if ((int)popularity <= share)
+            yield break;
         yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks",
             $"over {share}% have known you for {needed} weeks", weeks, needed);
     }

@@ -59,13 +59,17 @@ internal static partial class NextStage
     /// <summary>Merchandise that is there is sold on tour.</summary>
     private static Step ToSell(string product)
     {
+        var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
         if (MerchRules.IsOnSale(product))
-            return ToPlay with { Text = $"Fans buy {product.ToLowerInvariant()}s on tour", Open = Way("Go on Tour") };
-        var line = MerchRules.LineOf(product);
+            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord() switch { var next => next with { Text = $"Fame sells them. {next.Text}" } };
         return line.StoreLevel > GameManager.currentWebstoreLevel
-            ? To($"Your web store sells {product.ToLowerInvariant()}s from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To($"Sell {product.ToLowerInvariant()}s as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+            ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
     }
+
+    /// <summary>Nobody hears the same songs again and again.</summary>
+    private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
+        : ToPlay with { Text = why, Open = Way("Go on Tour") };
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 

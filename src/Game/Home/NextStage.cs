@@ -71,7 +71,7 @@ internal static partial class NextStage
         var open = steps.FindAll(step => !step.IsDone);
         var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
-        Aim = (isShort ? Waiting() ?? ToSave() : null) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        Aim = (isShort ? Waiting() ?? ToSave(open.Count > 0) : null) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
         if (isShort)
@@ -122,7 +122,7 @@ internal static partial class NextStage
     internal static string? HomeAskedFor(float rent)
     {
         var home = PlayerActions.GetHome();
-        var asked = Demands().Where(demand => demand is { IsMet: true } && demand.Text.StartsWith("Move", StringComparison.Ordinal))
+        var asked = Demands().Where(demand => demand is { IsMet: true, IsHome: true })
             .Select(demand => demand.Text).FirstOrDefault();
         return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'")
             .Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;

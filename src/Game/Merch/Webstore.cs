@@ -32,7 +32,7 @@ internal static class Webstore
     }
 
     /// <summary>What has to be sold before a plan can be had.</summary>
-    public static List<(string Things, long Sold, int Units)> DemandsOf(int level)
+    public static List<(string Type, string Things, long Sold, int Units)> DemandsOf(int level)
     {
         (string Type, string Things, int Units)[] demands = level switch
         {
@@ -40,8 +40,13 @@ internal static class Webstore
             3 => [("Hoodie", "Hoodies", 100_000), ("Poster", "Posters", 100_000), ("Vinyl", "Vinyl Records", 100_000)],
             _ => []
         };
-        return [.. demands.Select(demand => (demand.Things, LevelsManager.MerchSold(demand.Type), demand.Units))];
+        return [.. demands.Select(demand => (demand.Type, demand.Things, LevelsManager.MerchSold(demand.Type), demand.Units))];
     }
+
+    /// <summary>What of it is missing for the plan above the player's.</summary>
+    public static List<(string Type, string Things, long Sold, int Units)> Missing() =>
+        GameManager.currentWebstoreLevel + 1 is var next && GameManager.webstoreLevelsUnlocked >= next ? []
+            : DemandsOf(next).FindAll(demand => demand.Sold < demand.Units);
 
     /// <summary>How the plan above the player's is come by.</summary>
     public static string WayToNextPlan()
@@ -51,8 +56,9 @@ internal static class Webstore
             return $"Sign up for ${FeeOf(next):N0} a week";
         if (GameManager.webstoreLevelsUnlocked >= next)
             return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
-        return DemandsOf(next).Find(demand => demand.Sold < demand.Units) is { Units: > 0 } missing
-            ? $"Sell {LevelsManager.Abbrev(missing.Units)} {missing.Things} first ({LevelsManager.Abbrev(missing.Sold)} now)" : "Opens next week";
+        return Missing() is { Count: > 0 } missing
+            ? "First sell " + string.Join(", ", missing.Select(thing => $"{LevelsManager.Abbrev(thing.Units)} {thing.Things} ({LevelsManager.Abbrev(thing.Sold)} now)"))
+            : "Opens next week";
     }
 
     /// <summary>What the player's own costs a week.</summary>

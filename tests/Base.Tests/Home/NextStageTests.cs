@@ -406,20 +406,37 @@ public class NextStageTests
         Assert.Equal(4, ProducerLevelsManager.SongsProduced());
     }
 
-    /// <summary>The web store grows with what it sells, and only its second plan has hoodies.</summary>
+    /// <summary>The web store grows with what it sells, and only its second plan has hoodies. Selling takes months, in which all else has its turn.</summary>
     [Theory]
-    [InlineData(1, 1, "Have a level 2 or greater webstore", "Sell 50K T-Shirts first (31.2K now)")]
-    [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
-    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
-    public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
+    [InlineData(1, 1, 0, "Have a level 2 or greater webstore", "31.2K of 50K T-Shirts. Sell shirts as merch")]
+    [InlineData(1, 2, 0, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
+    [InlineData(2, 2, 0, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
+    [InlineData(2, 2, 2, "Be on Good Terms with another artist", "A compliment on Vediza brings you closer")]
+    [InlineData(2, 2, 8, "Over 40% know you: 0 of 4 weeks", "Booked tours help.")]
+    public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, int turn, string step, string beside)
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked, Attributes.money) = (plan, unlocked, 50_000);
+        AchievementManager.playerStats.TurnsTaken = turn;
         TestCareer.Save.Execute(
             "INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>$600,000 a week are well spent only when nothing else is missing.</summary>
+    [Fact]
+    public void Stars_move_last_and_out_again_when_it_ruins_them()
+    {
+        using var career = new TestCareer();
+        (LevelsManager.CurrentLevel, Attributes.money) = (LevelsManager.Level.GenreStar, 5_000_000);
+        LevelsManager.LevelCheck();
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 85");
+        Assert.Equal("Release Diamond single or album in US", Step());
+        PlayerActions.MoveTo("Estate");
+        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -600_000 }, 10_000);
+        Assert.Equal("Move to a cheaper home", Step());
     }
 
     /// <summary>Whoever works towards ten hits sees them coming nearer, at home as on the stage's page.</summary>
@@ -447,6 +464,23 @@ public class NextStageTests
             SongwriterLevelsManager.instance.GetNextLevelRequirements());
         Assert.Equal(("Have 10 number one songs", "1 of 10 singles. What you sell can be a hit", 1, 10),
             (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
+        // No song on the market brings what a camp pays by now.
+        AchievementManager.playerStats.TurnsTaken = 8;
+        Assert.Equal("Make $10,000,000 writing songs", Step());
+        Assert.StartsWith("0 of 10M. The Tournament Hymn pays about $", NextStage.Aim!.Beside);
+    }
+
+    /// <summary>More of them find no more buyers.</summary>
+    [Fact]
+    public void Samples_for_sale_make_room_for_other_work()
+    {
+        using var career = new TestCareer();
+        AchievementManager.playerStats.CareerType = "Producer";
+        (ProducerLevelsManager.instance.currentLevel, ProducerLevelsManager.instance.levelValue) = (ProducerLevelsManager.Level.LocalCelebrity, 3);
+        Assert.Equal("Sell 10 samples on the Song Marketplace", Step());
+        for (var sample = 1; sample <= 10; sample++)
+            TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (?, 'Player', 'Ana', 100, '2024-01-01')", sample);
+        Assert.Equal(("Produce songs for 5 different artists", "10 samples for sale"), (Step(), NextStage.Aim!.Beside));
     }
 
     [Fact]

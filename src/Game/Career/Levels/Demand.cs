@@ -38,4 +38,8 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
 }
 
 /// <param name="Progress">How far the player is with it, in words; empty for what is met or done at once.</param>
-internal readonly record struct DemandNow(string Text, bool IsMet, long Done, long Of, string Progress);
+internal readonly record struct DemandNow(string Text, bool IsMet, long Done, long Of, string Progress)
+{
+    /// <summary>A home has to be lived in, and paid for, when all else is done.</summary>
+    public bool IsHome => Text.StartsWith("Move", StringComparison.Ordinal);
+}

@@ -17,9 +17,14 @@ public static class CampRules
     }
 
     /// <summary>The least that a camp asks which is open to the player this year; 0 when none is left.</summary>
-    public static float Cheapest() => Db.Query<SongwritingCamp>(
-        "SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage)
-        .Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
+    public static float Cheapest() => Open().Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
+
+    /// <summary>Where a songwriter earns most this year, of all that they can pay and have time for; none that hardly brings its fee back.</summary>
+    internal static SongwritingCamp? BestPaid() => Open().Where(camp => CampManager.ExpectedPay(camp) >= 2 * Fee(camp, Stage) && Attributes.CanPay(Fee(camp, Stage)))
+        .OrderByDescending(CampManager.ExpectedPay).FirstOrDefault(camp => !IsBusyDuring(camp));
+
+    private static List<SongwritingCamp> Open() => Db.Query<SongwritingCamp>(
+        "SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage);
 
     /// <summary>The player has promised its days to somebody already.</summary>
     public static bool IsBusyDuring(SongwritingCamp camp) => Conflict(camp) is not null;
