@@ -50,7 +50,8 @@ internal static partial class NextStage
         var booked = GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue)
             .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
         return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
-            Stats.hasSuccessfulMediaAppearance, "Rest before it: the interview has to go well.")
+            Stats.hasSuccessfulMediaAppearance, Attributes.GetChemistryRawValue() < Attributes.PoorChemistry
+                ? "Take a band retreat first, as your band doesn't get on." : "Rest before it: the interview has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
