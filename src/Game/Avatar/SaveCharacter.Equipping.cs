@@ -130,10 +130,15 @@ public sealed partial class SaveCharacter
     public void NakedCheck()
     {
         // The trousers of a suit go with its jacket: put on again, they would bring it back.
-        if (!IsAnyBottomActive() || activePants != activeShirt && clothingItems.GetValueOrDefault(activePants) is { needsShirtOnReplacement: true })
+        if (activePants != activeShirt && clothingItems.GetValueOrDefault(activePants) is { needsShirtOnReplacement: true })
+        {
             Fill("Pants", DefaultPants);
+            Fill("Shirt", activeShirt);
+        }
         if (!IsAnyTopActive() && (IsFemale || activeShirt != "No Shirt"))
             Fill("Shirt", DefaultShirt);
+        if (!IsAnyBottomActive())
+            Fill("Pants", DefaultPants);
         if (!IsAnyFootwearActive())
             Fill("Shoes", DefaultShoes);
 

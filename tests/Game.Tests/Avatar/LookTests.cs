@@ -99,6 +99,10 @@ public sealed class LookTests : IDisposable
         Assert.Equal(("Default Shirt", "Blue Jeans", true), (Player.activeShirt, Player.activePants, Player.IsAnyTopActive()));
         Buy("Black Tuxedo", "Tuxedo");
         Buy("Red T-Shirt", "Shirt");
+        Assert.Equal("Default Pants", Player.activePants);
+        // Earlier careers were saved with the suit's trousers.
+        Player.activePants = "Black Tuxedo";
+        Player.save();
         TestGame.Leave();
         game.Load(1);
         Assert.Equal(("Red T-Shirt", "Default Pants", false), (Player.activeShirt, Player.activePants, Player.Part("TuxMale").Active));
