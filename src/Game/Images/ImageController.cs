@@ -72,7 +72,7 @@ public static partial class ImageController
     private static void Pick(Asked asked, int maxSize, UiImage?[] shown, Action<string>? kept = null, Action<Picture>? ready = null)
     {
         // The game goes on while a picture is chosen and read: another record may be open by then, or another picture be asked for.
-        var (career, key) = (Db, CurrImage);
+        var (career, key, product) = (Db, CurrImage, AddProduct.instance);
         var file = Save ? FileOf(key, asked) : null;
         (CurrImage, Save) = ("", false);
         Machine.Device.PickImage("Choose a picture", path =>
@@ -106,7 +106,7 @@ public static partial class ImageController
                 kept?.Invoke(PathOf(file));
             ready?.Invoke(picture);
             if (key == MerchLogo)
-                AddProduct.instance?.UpdateLogo(picture);
+                product.OrNone()?.UpdateLogo(picture);
             if (key == Cover)
                 ReleaseInfov2.instance?.OnCoverImageChanged();
         }
