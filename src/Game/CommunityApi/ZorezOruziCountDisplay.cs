@@ -11,9 +11,10 @@ public static class ZorezOruziCountDisplay
 
     public static string Compact(long? count) => count is >= 0 ? CompactTotal(count.Value) : Unknown;
 
+    public static string Exact(long? count) => count is >= 0 ? count.Value.ToString("N0", CultureInfo.InvariantCulture) : Unknown;
+
     /// <summary>For screen readers, and where there is room.</summary>
-    public static string ExactLabel(long? count, string unit) =>
-        count is >= 0 ? $"{count.Value.ToString("N0", CultureInfo.InvariantCulture)} {unit}" : unit + " unavailable";
+    public static string ExactLabel(long? count, string unit) => count is >= 0 ? $"{Exact(count)} {unit}" : unit + " unavailable";
 }
 
 /// <summary>How often a track was played, where that may be told.</summary>

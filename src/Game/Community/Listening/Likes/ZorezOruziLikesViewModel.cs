@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The heart of a recording. It knows at once what the player wants, and tells the server until that has agreed.</summary>
@@ -77,8 +75,8 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
         }
     }
 
-    public string PlayerLikeCountText => "Player likes: " + Exact(state?.human_like_count);
-    public string FanLikeCountText => "Fan likes: " + Exact(state?.virtual_like_count);
+    public string PlayerLikeCountText => "Player likes: " + ZorezOruziCountDisplay.Exact(state?.human_like_count);
+    public string FanLikeCountText => "Fan likes: " + ZorezOruziCountDisplay.Exact(state?.virtual_like_count);
 
     public bool CanToggle => IsAlive && visible && available && !disabled && !forbidden;
 
@@ -178,8 +176,6 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
         (readPaused, readAttempts, conflicts) = (false, 0, 0);
         Pump();
     }
-
-    private static string Exact(long? count) => count?.ToString("N0", CultureInfo.InvariantCulture) ?? ZorezOruziCountDisplay.Unknown;
 
     private void Say(string text)
     {
