@@ -36,7 +36,7 @@ public sealed class TasksModel(AvailableTasks row, bool isAssigned) : Observable
     private string Caveat => TaskType != PlayerActions.CollaborationTask ? ""
         : !AchievementManager.playerStats.IsOnStage ? " Only artists are asked."
         : PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, managerAsks: true) > 0 ? ""
-        : " Nobody asks for you until more people know you.";
+        : " This only helps once more people know you.";
 
     /// <summary>The switch that was pressed listens again only when it has done its own work.</summary>
     private void Refuse()
