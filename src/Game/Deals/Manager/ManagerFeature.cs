@@ -22,7 +22,7 @@ internal sealed class ManagerFeature : Feature
     {
         >= MediaPromotion.GoodShow => "A successful media event.",
         _ when Attributes.GetChemistryRawValue() < Attributes.PoorChemistry =>
-            "Not a success. Your band doesn't get on, and everybody heard it. A band retreat helps.",
+            $"Not a success. Your band doesn't get on, and it showed.{(AchievementManager.playerStats.IsOnStage ? " A band retreat helps." : "")}",
         >= MediaPromotion.GoodShow / 2 => "Almost a success. More rest, a better mood and more ideas would have helped.",
         _ => "Not a success. Next time, go there rested, in a good mood and full of ideas."
     };
