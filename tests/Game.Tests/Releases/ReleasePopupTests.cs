@@ -60,10 +60,11 @@ public sealed class ReleasePopupTests : IDisposable
             popup.tSongListView.Toggle.Execute(song);
         Assert.Equal((11, 10), (popup.tSongListView.Items.Count, popup.tSongListView.Selected.Count));
 
-        popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
+        var bonus = popup.tSongListView.Selected[^1];
+        popup.tSongListView.Toggle.Execute(bonus);
         popup.OnClickConfirm();
-        Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Recording) FROM Songs"));
-        popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
+        Assert.Null(ReleasePopup.instance);
+        popup.tSongListView.Toggle.Execute(bonus);
         TestCareer.Save.Execute("UPDATE Discs SET Released = 0, ReleaseDateUNIX = ?", GameCalendar.ToSeconds(new(2024, 3, 1)));
         popup.OnClickConfirm();
         Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
