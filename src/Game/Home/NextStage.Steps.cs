@@ -20,11 +20,13 @@ internal static partial class NextStage
         _ => [.. ToStay(), .. AskedFor(LevelsManager.Demands(), Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks))],
     };
 
-    /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: it comes last.</summary>
+    /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>
     private static IEnumerable<Step> AskedFor(IEnumerable<DemandNow> demands, IEnumerable<Step> known)
     {
         var steps = demands.ToLookup(demand => demand.IsHome, Demanded);
-        return [.. TakingTurns([.. steps[false], .. known]), .. steps[true]];
+        Step[] others = [.. steps[false], .. known];
+        var isTimeToMove = Array.TrueForAll(others, step => step.IsDone);
+        return [.. TakingTurns(others), .. steps[true].Where(home => home.IsDone || isTimeToMove)];
     }
 
     /// <summary>What takes months hides nothing else. An even number changes places with each round, or half of them would never come when it's time for gigs.</summary>

@@ -430,9 +430,20 @@ public class NextStageTests
     public void Stars_move_last_and_out_again_when_it_ruins_them()
     {
         using var career = new TestCareer();
-        (LevelsManager.CurrentLevel, Attributes.money) = (LevelsManager.Level.GenreStar, 5_000_000);
+        (LevelsManager.CurrentLevel, LevelsManager.Weeks, Attributes.money) = (LevelsManager.Level.RisingStar, 4, 5_000_000);
         LevelsManager.LevelCheck();
-        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 85");
+        (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (2, 2);
+        TestCareer.Save.Execute("""
+            UPDATE bandmembers SET USAPop = 85;
+            INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, hasDeluxe) VALUES ('Tide', ?1, 1, 'Album', 1, 1);
+            INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, RemainingInventory)
+                VALUES ('Tide', 'Hoodie', 1, 1, 10), ('Tide', 'Poster', 1, 1, 10), ('Tide', 'Vinyl', 1, 1, 10)
+            """, TestCareer.Band);
+        // Hoodies sell on tour. That another one is booked is no reason to move.
+        TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 2, GameManager.year);
+        Assert.Equal("Level 3 Webstore", Step());
+        LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
+        LevelsManager.LevelCheck();
         Assert.Equal("Release Diamond single or album in US", Step());
         PlayerActions.MoveTo("Estate");
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -600_000 }, 10_000);
