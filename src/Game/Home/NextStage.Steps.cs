@@ -35,8 +35,10 @@ internal static partial class NextStage
         var open = Array.FindAll(steps, step => !step.IsDone);
         if (open.Length == 0)
             return steps;
-        var rounds = open.Length % 2 == 0 ? Turn / 2 / open.Length : 0;
-        var first = open[(Turn / 2 + rounds * (open.Length - 1)) % open.Length];
+        var turn = Turn / 2;
+        if (open.Length % 2 == 0)
+            turn += turn / open.Length;
+        var first = open[turn % open.Length];
         return [.. steps.SkipWhile(step => step != first), .. steps.TakeWhile(step => step != first)];
     }
 
