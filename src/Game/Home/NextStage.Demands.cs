@@ -76,11 +76,11 @@ internal static partial class NextStage
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>
     private static Step ToOtherGenre()
     {
-        var song = Db.QueryFirstRecord<Songs>($"""
-            SELECT SongID, Song, Recorded FROM Songs WHERE Player = 1 AND Band = ?1 AND Genre <> ?2 AND COALESCE(Single, 0) = 0
+        var song = Db.Query<Songs>($"""
+            SELECT SongID, Song, Recorded, RecordedQuality FROM Songs WHERE Player = 1 AND Band = ?1 AND Genre <> ?2 AND COALESCE(Single, 0) = 0
                 AND COALESCE(IsListedOnMarketplace, 0) = 0 AND {Songs.AreFree}
-            ORDER BY Recorded DESC, WrittenQuality DESC LIMIT 1
-            """, GameManager.bandName, Attributes.genre);
+            ORDER BY Recorded DESC, WrittenQuality DESC
+            """, GameManager.bandName, Attributes.genre).Find(own => !own.Recorded || IsTaken(own.RecordedQuality));
         return song is null ? ToWrite with { Text = "Write in any genre but your own" }
             : song.Recorded ? To($"Release \"{song.Song}\"", () => XamlManager.ShowReleaseWizardFor("Single", [song.SongID]))
             : To($"Record \"{song.Song}\"", () => XamlManager.ShowRecordingPopup(songId: song.SongID)) with { Ideas = FewIdeas, Price = CheapestSession };
