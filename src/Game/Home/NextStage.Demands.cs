@@ -31,7 +31,7 @@ internal static partial class NextStage
         if (Asks("Move into"))
             return To("", UIMaster.ShowHomeModal) with { Price = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'").Find(home => Asks(home.ItemTitle!))?.BaseCost ?? 0 };
         if (Asks("webstore"))
-            return Webstore.Missing() is { Count: > 0 } missing ? ToUnlock(missing) : To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>());
+            return ToUnlock() ?? To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>());
         if (Asks("hoodies"))
             return ToSell("Hoodie");
         if (Asks("songwriting camp"))
@@ -65,12 +65,14 @@ internal static partial class NextStage
         return Asks("Be invited") ? next with { Text = $"Somebody will ask you. {next.Text}" } : next;
     }
 
-    /// <summary>What isn't on sale yet comes first: then all of it sells at once.</summary>
-    private static Step ToUnlock(List<(string Type, string Things, long Sold, int Units)> missing)
+    /// <summary>The way to the web store's next plan, while that is locked. What isn't on sale yet comes first: then all of it sells at once.</summary>
+    private static Step? ToUnlock()
     {
+        if (Webstore.Missing() is not { Count: > 0 } missing)
+            return null;
         var next = missing.MinBy(thing => MerchRules.IsOnSale(thing.Type));
         var way = ToSell(next.Type);
-        return way with { Text = $"{LevelsManager.Abbrev(next.Sold)} of {LevelsManager.Abbrev(next.Units)} {next.Things}. {way.Text}" };
+        return way with { Text = $"First {LevelsManager.Abbrev(next.Units)} {next.Things} ({LevelsManager.Abbrev(next.Sold)} now). {way.Text}" };
     }
 
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>

@@ -63,7 +63,7 @@ internal static partial class NextStage
         if (MerchRules.IsOnSale(product))
             return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord() switch { var next => next with { Text = $"Fame sells them. {next.Text}" } };
         return line.StoreLevel > GameManager.currentWebstoreLevel
-            ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            ? ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
             : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
     }
 

@@ -408,7 +408,8 @@ public class NextStageTests
 
     /// <summary>The web store grows with what it sells, and only its second plan has hoodies. Selling takes months, in which all else has its turn.</summary>
     [Theory]
-    [InlineData(1, 1, 0, "Have a level 2 or greater webstore", "31.2K of 50K T-Shirts. Sell shirts as merch")]
+    [InlineData(1, 1, 0, "Have a level 2 or greater webstore", "First 50K T-Shirts (31.2K now). Sell shirts as merch")]
+    [InlineData(1, 1, 2, "Sell 50,000 hoodies", "0 of 50K. First 50K T-Shirts (31.2K now). Sell shirts as merch")]
     [InlineData(1, 2, 0, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
     [InlineData(2, 2, 0, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
     [InlineData(2, 2, 2, "Be on Good Terms with another artist", "A compliment on Vediza brings you closer")]
