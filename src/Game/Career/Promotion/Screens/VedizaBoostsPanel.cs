@@ -47,6 +47,6 @@ public sealed class VedizaBoostToggle : UiToggle
     public VedizaBoost Boost { get; }
 
     /// <summary>What comes by itself needn't be bought.</summary>
-    public string Note => Boost.Followers > 0 ? "" : "Free from 1M real followers";
+    public string Note => Boost.Followers > 0 ? "" : "Free with 1M real followers";
     public string Price => UIMaster.Dollars(Boost.Price);
 }
