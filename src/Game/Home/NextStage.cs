@@ -128,6 +128,10 @@ internal static partial class NextStage
             .Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
     }
 
+    /// <summary>Whether the next stage asks for this home, and the player would pay dearly for it until then.</summary>
+    internal static bool IsHomeForLater(string home) =>
+        ShopItem.RentOf(home) > SmallRent && Demands().Any(demand => demand is { IsMet: false, IsHome: true } && demand.Text.Contains(home));
+
     private static IEnumerable<DemandNow> Demands() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.Demands(),
