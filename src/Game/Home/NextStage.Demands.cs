@@ -7,11 +7,12 @@ internal static partial class NextStage
     private static Step Demanded(DemandNow demand)
     {
         var how = demand.IsMet ? To("", UIMaster.ShowLevelsUI) : WayTo(demand.Text);
+        var isForSale = demand.Text.StartsWith("Sell", StringComparison.Ordinal) && demand.Text.Contains("samples");
         return how.For("star", demand.Text, demand.Text, demand.Done, demand.Of) with
         {
             Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != "")),
-            Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done)
-                : demand.Text.StartsWith("Sell", StringComparison.Ordinal) && demand.Text.Contains("samples") ? SamplesForSale(demand.Of - demand.Done) : ""
+            Awaits = demand.Text.Contains("songwriting camp") ? CampsAhead(demand.Of - demand.Done) : isForSale ? SamplesForSale(demand.Of - demand.Done) : "",
+            TakesMonths = isForSale
         };
     }
 

@@ -23,6 +23,9 @@ internal static partial class NextStage
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
 
+        /// <summary>What it awaits has no day and may take months: until then other steps keep their own advice.</summary>
+        public bool TakesMonths { get; init; }
+
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
 
@@ -97,7 +100,7 @@ internal static partial class NextStage
         var awaited = open.Find(step => step.Awaits != "");
         var ready = open.FindAll(step => step.Awaits == "");
         if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is { } next)
-            return awaited is null ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
+            return awaited is null or { TakesMonths: true } ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
         return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
     }
 

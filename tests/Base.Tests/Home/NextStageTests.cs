@@ -492,7 +492,7 @@ public class NextStageTests
         Assert.Equal("Sell 10 samples on the Song Marketplace", Step());
         for (var sample = 1; sample <= 10; sample++)
             TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (?, 'Player', 'Ana', 100, '2024-01-01')", sample);
-        Assert.Equal(("Produce songs for 5 different artists", "10 samples for sale"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Until an act asks, practice"), (Step(), NextStage.Aim!.Beside));
     }
 
     [Fact]
