@@ -29,11 +29,8 @@ internal static partial class NextStage
             && Attention.ReachOn(GameCalendar.Today) >= 1 ? single with { Text = $"{ready} to release" } : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
-    private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && IsTaken(single.RecordedQuality)
+    private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
         ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
-
-    /// <summary>Whether the player's label wants a record of this quality.</summary>
-    private static bool IsTaken(float quality) => RecordDeal.Current() is not { IsApproved: false, Label: { } label } || (int)quality >= label.MinQuality;
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
@@ -52,14 +49,19 @@ internal static partial class NextStage
             return ToNextRecord();
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
-            : IsTaken(work.QualityOfAlbum) ? new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false)
-            : ToNextSong(work) with { Text = "Your label wants better songs for an album" };
+            : RecordDeal.Current().Refuses((int)work.QualityOfAlbum) ? ToNextSong(work) with { Text = "Your label wants better songs for an album" }
+            : new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false);
     }
 
     /// <summary>Merchandise that is there is sold on tour.</summary>
     private static Step ToSell(string product)
     {
         var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
+        if (MerchRules.IsOnSale(product) && Db.Query<MerchInventory>(
+            "SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product).TrueForAll(MerchRules.IsUnloved))
+        {
+            return To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = line.LaunchCost };
+        }
         if (MerchRules.IsOnSale(product))
             return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord() switch { var next => next with { Text = $"Fame sells them. {next.Text}" } };
         return line.StoreLevel > GameManager.currentWebstoreLevel
