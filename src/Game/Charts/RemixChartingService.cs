@@ -7,7 +7,7 @@ public static partial class RemixChartingService
 
     /// <summary>What a player reads of it.</summary>
     public const string Note =
-        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original. Its sales and streams are counted separately.";
+        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original, and by itself once the original has left them for good. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
@@ -29,10 +29,18 @@ public static partial class RemixChartingService
             WHERE place = 1)
         """;
 
-    /// <summary>The single under which a song and its versions chart, of those in <c>single_leads</c>: the original's own, else the oldest.</summary>
-    public const string Representatives = """
+    /// <summary>Whether a single (alias d) has had its weeks: it has left a chart for good, and is on no other or too old for them.</summary>
+    public static readonly string HasHadItsWeeks = $"""
+        (({Market.Each(r => $"d.RecurrentStatus{r} = 1", " OR ")}) AND (d.Wks > {ChartPosition.MostWeeksOfASong} OR {Market.Each(r => $"COALESCE(d.ChartLW{r}, 0) = 0", " AND ")}))
+        """;
+
+    /// <summary>
+    /// The single under which a song and its versions chart, of those in <c>single_leads</c>: the original's own, else the oldest.
+    /// One that has had its weeks makes room for the next, and is an entry of its own.
+    /// </summary>
+    public static readonly string Representatives = $"""
         SELECT RootID, DiscID FROM (
-            SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY l.SongID <> l.RootID, l.DiscID) AS place
+            SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY {HasHadItsWeeks} IS TRUE, l.SongID <> l.RootID, l.DiscID) AS place
             FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.isChartEligible = 1)
         WHERE place = 1
         """;
@@ -41,7 +49,7 @@ public static partial class RemixChartingService
     /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
     /// versions or, while that isn't out, the oldest version that is; a single's lead song names the entry that it belongs to.
     /// </summary>
-    public const string IdentityCtes = $"""
+    public static readonly string IdentityCtes = $"""
          version_edges AS (
             SELECT remixSongId AS SongID, originalSongId AS OriginalID FROM SongRemixes WHERE countsTowardOriginal = 1
             UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
@@ -64,7 +72,7 @@ public static partial class RemixChartingService
         chart_representatives AS MATERIALIZED ({Representatives}),
         remix_chart_identity AS MATERIALIZED (
             SELECT 'Disc' AS Source, d.DiscID AS ID, 'Disc' AS ChartSource, COALESCE(r.DiscID, d.DiscID) AS ChartID
-            FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID LEFT JOIN chart_representatives r ON r.RootID = l.RootID
+            FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID LEFT JOIN chart_representatives r ON r.RootID = l.RootID AND {HasHadItsWeeks} IS NOT TRUE
             UNION ALL
             SELECT 'Song', v.SongID, CASE WHEN r.DiscID IS NULL THEN 'Song' ELSE 'Disc' END, COALESCE(r.DiscID, v.RootID)
             FROM version_roots v LEFT JOIN chart_representatives r ON r.RootID = v.RootID)

@@ -12,12 +12,13 @@ public static class SingleCharts
         DELETE FROM single_leads; DELETE FROM chart_representatives; DELETE FROM single_points; DELETE FROM single_ranks;
         """;
 
-    private const string FindLeads = $"""
+    private static readonly string FindLeads = $"""
         INSERT INTO single_leads (DiscID, SongID, RootID)
         WITH {RemixChartingService.LeadCtes}
         SELECT DiscID, SongID, COALESCE((SELECT v.RootID FROM chart_versions v WHERE v.SongID = lead_songs.SongID), SongID) FROM lead_songs;
         INSERT INTO chart_representatives {RemixChartingService.Representatives};
-        UPDATE single_leads SET Entry = COALESCE((SELECT e.DiscID FROM chart_representatives e WHERE e.RootID = single_leads.RootID), DiscID);
+        UPDATE single_leads SET Entry = COALESCE((SELECT e.DiscID FROM chart_representatives e JOIN Discs d ON d.DiscID = single_leads.DiscID
+            WHERE e.RootID = single_leads.RootID AND {RemixChartingService.HasHadItsWeeks} IS NOT TRUE), DiscID);
         """;
 
     private static readonly string CountDiscPoints = $"""

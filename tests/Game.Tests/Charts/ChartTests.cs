@@ -143,16 +143,26 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
+    /// <summary>A remix has the weeks of its original, and its own after them.</summary>
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {
         TurnTests.Play("Relax", 7);
         var discs = TestCareer.Save.Query<int>(
-            "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 3");
+            "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 5");
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
-        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1 WHERE DiscID = ?", discs[2]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1, Wks = 30 WHERE DiscID = ?", discs[2]);
+        foreach (var (remix, original) in new[] { (discs[3], discs[2]), (discs[4], discs[1]) })
+        {
+            TestCareer.Save.Execute("""
+                INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal)
+                SELECT r.SongID, o.SongID, 1 FROM songsdiscsNPCs r, songsdiscsNPCs o WHERE r.DiscID = ? AND o.DiscID = ?
+                """, remix, original);
+        }
         TurnTests.Play("Relax", 14);
-        Assert.Equal([false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
+        Assert.Equal([false, true, false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
+        var shown = Db.Query<Discs>(RemixChartingService.SinglesChartQuery("UK")).ConvertAll(row => row.DiscID);
+        Assert.Equal([false, true, false, true, false], discs.ConvertAll(shown.Contains));
     }
 
     [Fact]
