@@ -239,13 +239,21 @@ public sealed class ChartTests : IDisposable
         {
             TestCareer.Save.Execute("""
                 INSERT INTO Discs (DiscID, Title) VALUES (900000 + ?1, 'Single ' || ?1);
-                INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, isPlaylistedOnDIvavEdazuUK, DateAddedDIvavEdazuUK) VALUES (900000 + ?1, ?1, 1, 1, '2024-01-0' || ?1)
+                INSERT INTO Songs (SongID) VALUES (900000 + ?1);
+                INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, isPlaylistedOnDIvavEdazuUK, DateAddedDIvavEdazuUK) VALUES (900000 + ?1, 900000 + ?1, 1, 1, '2024-01-0' || ?1)
                 """, number);
         }
-        TestCareer.Save.Execute("INSERT INTO RadioPayola (DiscID, Region, isCompleted) VALUES (900001, 'UK', 0), (900001, 'USA', 1)");
+        TestCareer.Save.Execute("""
+            INSERT INTO RadioPayola (DiscID, Region, isCompleted) VALUES (900001, 'UK', 0), (900001, 'USA', 1);
+            UPDATE DiscsRadio SET AudienceImpression_DIvavEdazuUK = 90 WHERE DiscID > 900000
+            """);
+        Radio.RadioHypeChanges();
         var pulled = Assert.Single(Radio.PullOlderSingles(5, "UK"));
         Assert.Equal(("Single 1", true, false), (pulled.Title, Radio.NoteOnPay(pulled.DiscID, "UK") != "", Radio.NoteOnPay(pulled.DiscID, "USA") != ""));
     }
+
+        Radio.RotationScheduleChangesv2();
+        Assert.Equal([1, 5], TestCareer.Save.Query<int>("SELECT CAST(HypeUK AS INTEGER) FROM Songs WHERE SongID IN (900001, 900002) ORDER BY SongID"));
 
     [Theory]
     [InlineData(90, 90, 0, "Accepted", "Further Consideration")]

@@ -106,6 +106,9 @@ public static partial class Radio
 
     private static void ArchiveRadioSongs()
     {
+        // Nobody hears them any more, so nobody goes and streams them for it.
+        Db.Execute($"UPDATE DiscsRadio SET {Market.Each(region => $"AudienceImpression_DIvavEdazu{region} = 0")} WHERE {OffAir}");
+        Db.Execute($"{WriteHype} AND {OffAir}");
         var columns = Releases.GetSharedArchiveColumnList("DiscsRadio", "DiscsRadioArchive");
         Db.Execute($"INSERT INTO DiscsRadioArchive ({columns}) SELECT {columns} FROM DiscsRadio WHERE {OffAir}");
         Db.Execute($"DELETE FROM DiscsRadio WHERE {OffAir}");
