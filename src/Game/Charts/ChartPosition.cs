@@ -69,11 +69,12 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>A region's assignment before its positions are cleared.</summary>
     public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";
 
-    /// <summary>Assignments that give a single what its song has achieved as a track. Values come from the song, as s.</summary>
+    /// <summary>Assignments that give a single what its song has achieved as a track. Values come from the song, as s. Where that has left the chart for good, the single begins with its first week.</summary>
     public static string Inherit(string scope)
     {
         var (single, track) = (OfDisc(scope), OfTrack(scope));
-        return $"{single.Weeks} = s.{track.Weeks}, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
+        var isOver = track.Ends("s." + track.Weeks, "s." + track.ThisWeek);
+        return $"{single.Weeks} = CASE WHEN {isOver} THEN 0 ELSE s.{track.Weeks} END, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
     }
 
     /// <summary>The way back: assignments that give a song what its single, d, has achieved.</summary>

@@ -85,8 +85,8 @@ public sealed class ChartTests : IDisposable
     {
         TurnTests.Play("Relax", 7);
         var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE TrackTWUK > 0 AND TrackTWGlobal > 0 ORDER BY TrackTWUK LIMIT 1");
-        TestCareer.Save.Execute("UPDATE Songs SET Band = ?, Player = 1, Recorded = 1, Album = 1 WHERE SongID = ?", GameManager.bandName, song);
-        var weeks = TestCareer.Read<int>("SELECT TrackWkUK + TrackWkGlobal FROM Songs WHERE SongID = ?", song);
+        TestCareer.Save.Execute("UPDATE Songs SET Band = ?, Player = 1, Recorded = 1, Album = 1, TrackWkGlobal = 30 WHERE SongID = ?", GameManager.bandName, song);
+        var weeks = TestCareer.Read<int>("SELECT TrackWkUK FROM Songs WHERE SongID = ?", song);
         var (before, beforeInTheWorld) = (TestCareer.Read<int>("SELECT TrackTWUK FROM Songs WHERE SongID = ?", song),
             TestCareer.Read<int>("SELECT TrackTWGlobal FROM Songs WHERE SongID = ?", song));
         var single = PlayerActions.AddSong(new ReleaseOrder
@@ -97,7 +97,8 @@ public sealed class ChartTests : IDisposable
         TurnTests.Play("Relax", 7);
 
         var disc = TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", single)!;
-        Assert.Equal(weeks + 2, TestCareer.Read<int>("SELECT ChartWkUK + ChartWkGlobal FROM Discs WHERE DiscID = ?", single));
+        // In the world it has had all its weeks as a track.
+        Assert.Equal($"{weeks + 1} 1", TestCareer.Read<string>("SELECT ChartWkUK || ' ' || ChartWkGlobal FROM Discs WHERE DiscID = ?", single));
         Assert.Equal((before, beforeInTheWorld), (disc.ChartLWUK, TestCareer.Read<int>("SELECT ChartLWGlobal FROM Discs WHERE DiscID = ?", single)));
         Assert.InRange(disc.ChartTWUK, 1, 100);
     }
@@ -142,8 +143,8 @@ public sealed class ChartTests : IDisposable
             "SELECT COALESCE(TrackTWUK, 0) || ' ' || COALESCE(TrackTWGlobal, 0) || ' ' || TrackPeakGlobal FROM Songs WHERE SongID = ?", song)));
     }
 
-    [Fact]
     /// <summary>A remix has the weeks of its original, and its own after them.</summary>
+    [Fact]
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {
         TurnTests.Play("Relax", 7);
@@ -250,10 +251,10 @@ public sealed class ChartTests : IDisposable
         Radio.RadioHypeChanges();
         var pulled = Assert.Single(Radio.PullOlderSingles(5, "UK"));
         Assert.Equal(("Single 1", true, false), (pulled.Title, Radio.NoteOnPay(pulled.DiscID, "UK") != "", Radio.NoteOnPay(pulled.DiscID, "USA") != ""));
-    }
 
         Radio.RotationScheduleChangesv2();
         Assert.Equal([1, 5], TestCareer.Save.Query<int>("SELECT CAST(HypeUK AS INTEGER) FROM Songs WHERE SongID IN (900001, 900002) ORDER BY SongID"));
+    }
 
     [Theory]
     [InlineData(90, 90, 0, "Accepted", "Further Consideration")]

@@ -143,7 +143,7 @@ internal static class Reception
     /// <summary>A single that already charted as an album track goes on from there; its last week counts until it has one of its own.</summary>
     public static void InheritTrack(int single) => Db.Execute($"""
         UPDATE Discs SET {ChartPosition.Each(ChartPosition.Inherit)},
-            {Market.Each(r => $"Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, StreamsLW{r} = s.StreamsLW{r}, RecurrentStatus{r} = s.RecurrentStatus{r}")}
+            {Market.Each(r => $"Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, StreamsLW{r} = s.StreamsLW{r}")}
         FROM Songs s WHERE Discs.DiscID = ?1 AND s.SongID = (SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?1)
         """, single);
 
