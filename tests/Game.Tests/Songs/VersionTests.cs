@@ -197,6 +197,7 @@ public sealed class VersionTests : IDisposable
     {
         var song = TestCareer.RecordedSong("Rain", quality);
         TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
+        Assert.Equal(song, new RemixingPopupViewModel(song).SelectedSong?.SongId);
         var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
         Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}, by High Tide",
             TestCareer.Read<string>(

@@ -121,7 +121,7 @@ public sealed partial class RemixingPopupViewModel
 
     private void PreSelect(int songId)
     {
-        var song = songId > 0 ? Db.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
+        var song = songId > 0 ? Db.QueryFirstRecord<Songs>($"SELECT * FROM AllSongs WHERE SongID = ? AND {IsFinished}", songId) : null;
         SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band))
             ?? AvailableArtists[0];
         if (song is null)
