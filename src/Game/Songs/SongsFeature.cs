@@ -45,7 +45,8 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Music Video", new()
         {
             IsThere = () => VideoShoot.SingleToFilm() is not null, Expense = _ => Finances.MusicVideo,
-            FirstDay = VideoShoot.Begin, Result = _ => Item.VideoResult()
+            FirstDay = VideoShoot.Begin, Result = _ => Item.VideoResult(),
+            Objection = price => GoalsManager.Objection("FrugalFilm", price) ?? GoalsManager.Objection("LavishFilm", price)
         });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
             ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot) });

@@ -237,6 +237,15 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
+    public void A_week_of_filming_is_judged_like_a_directors_video()
+    {
+        Give("FrugalFilm");
+        foreach (var cost in (int[])[25_000, 500_000])
+            StatsHooks.Tell(new ActivityBegun("Music Video", "", "", 7, cost));
+        Assert.Equal(45, Relationship);
+    }
+
+    [Fact]
     public void A_small_label_asks_for_small_sums_and_says_so_before()
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Budget = 'Lavish'");

@@ -127,7 +127,11 @@ internal static class GoalReports
                 Done("LongHoliday", activity.Days >= 28);
                 Done("EastAsiaHoliday", activity.Choice == "East Asia");
                 break;
-            case "Music Video": Done("CheapMusicVideo", activity.Cost < 10_000); break;
+            case "Music Video":
+                Done("CheapMusicVideo", activity.Cost < 10_000);
+                GoalsManager.CheckMandate("FrugalFilm", (int)activity.Cost);
+                GoalsManager.CheckMandate("LavishFilm", (int)activity.Cost);
+                break;
         }
     }
 
