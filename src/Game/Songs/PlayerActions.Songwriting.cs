@@ -72,12 +72,13 @@ public static partial class PlayerActions
         if (FindWriter(metadata.Writer, metadata.Energy, out var missing) is not { } writer)
             return Refuse("Error", missing);
         var isPurchase = metadata.Writer is { Kind: MakerKind.Seller };
+        var isOrder = Commission is not null;
 
         var seconds = CalculateSongLength(metadata.SongLength, genre);
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
         var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
         // An order is somebody else's week of work; every other song takes ideas, also a bought one.
-        if (Commission is null)
+        if (!isOrder)
             Attributes.AddToCreativity(-WritingEffort);
 
         var themeRating = ThemeRatingNow(themeRow.ThemeID);
@@ -85,11 +86,11 @@ public static partial class PlayerActions
         {
             Band = GameManager.bandName, Player = true, Song = title, Genre = genre, Subject = topic, ThemeID = themeRow.ThemeID, ThemeRating = themeRating,
             SongLength = seconds, Energy = energy, WrittenQuality = quality.Written, Lyrics = quality.Lyrics,
-            Melody = quality.Melody, PlayerWritten = writer.IsPlayer, IsCollaboration = writer.IsCollaboration,
+            Melody = quality.Melody, PlayerWritten = writer.IsPlayer && !isOrder, IsCollaboration = writer.IsCollaboration,
             SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = writer.DisplayName,
         }.Add();
 
-        StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
+        StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase || isOrder));
         if (writer.SongwriterID > 0)
             UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
         if (writer.TeamID > 0)

@@ -16,7 +16,13 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
-            ActivityRules.Add(writer, new() { Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}" });
+        {
+            ActivityRules.Add(writer, new()
+            {
+                Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}",
+                Objection = _ => GoalsManager.Objection("NoOutsideSongwriters")
+            });
+        }
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new()

@@ -108,7 +108,7 @@ public sealed class SongAsGoodsTests : IDisposable
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         wizard.ConfirmCommand.Execute();
         PlayOn();
-        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'To Order' AND Player = 1"));
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'To Order' AND Player = 1 AND PlayerWritten = 0"));
         Assert.Empty(game.Errors);
     }
 
