@@ -39,6 +39,13 @@ internal sealed class SongsFeature : Feature
             new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
         ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs,
             new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
+        // What has guests can be recorded like any other song.
+        ActivityRules.Add("More Studios", new()
+        {
+            Beside = "World-Class Studio", Tag = "Recording", Place = "band-room", Detail = () => "Your own too, if you have one",
+            IsThere = () => UIMaster.nextSession is { Kind: RecordingSession.CollaborateOnWrittenSongs },
+            Opens = () => XamlManager.ShowRecordingPopup(songId: UIMaster.nextSession!.SongIDs[0])
+        });
         ActivityRules.Add("Delete Songs", new()
         {
             Beside = "Schedule Release", Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0")

@@ -114,6 +114,10 @@ public class LegacyReleaseTests
         player.Press(CollabPopup.instance!.Confirm.Text);
         player.Press("OK");
         player.Press("OK");
+        player.Save("guests-studios");
+        player.Press("More Studios");
+        Assert.True(player.Sees("Record songs"));
+        player.Press("Back");
         player.Press("Bedroom Session");
         player.PlayUntil("Session finished");
         player.Save("guests-recorded");
