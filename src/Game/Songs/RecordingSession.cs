@@ -127,6 +127,8 @@ public static class RecordingSession
                 StoreRecording(song.SongID, quality, hype + ", AlbumOrder = ?", [.. firstHype, track]);
                 break;
             case DeluxeAlbum:
+                // A remastered song has its album's title before it has ever been out.
+                Db.Execute($"UPDATE Songs SET {hype} WHERE SongID = ?", [.. firstHype, song.SongID]);
                 break;
             case "Single":
                 StoreRecording(song.SongID, quality, hype + ", Single = true, SingleOrder = ?, SingleTitle = ?", [.. firstHype, track, discTitle]);

@@ -134,8 +134,11 @@ public sealed class ReleaseTests : IDisposable
         Assert.True(Disc(next).SinglefromAlbum);
         var edition = Everywhere(new(2024, 3, 1), "Weather (Deluxe Edition)");
         edition.BaseAlbumID = album;
-        var deluxe = Release("Deluxe Album", edition, first, second, TestCareer.RecordedSong("Snow"));
+        var remastered = TestCareer.RecordedSong("Snow");
+        TestCareer.Save.Execute("UPDATE Songs SET AlbumTitle = 'Snow (Remastered)' WHERE SongID = ?", remastered);
+        var deluxe = Release("Deluxe Album", edition, first, second, remastered);
         Assert.Equal((album, album), (Disc(deluxe).GroupDiscID, Disc(album).GroupDiscID));
+        Assert.True(TestCareer.Read<float>("SELECT HypeUSA FROM Songs WHERE SongID = ?", remastered) > 0, "Nobody would ever stream it");
 
         // It never comes out before its album, and stands alone where the label has refused that.
         TestCareer.Save.Execute("UPDATE Discs SET Released = 0, ReleaseDateUNIX = 1 WHERE DiscID IN (?, ?)", album, deluxe);
