@@ -31,7 +31,8 @@ public static partial class RemixChartingService
 
     /// <summary>Whether a single (alias d) has had its weeks: it has left a chart for good, and is on no other or too old for them.</summary>
     public static readonly string HasHadItsWeeks = $"""
-        (({Market.Each(r => $"d.RecurrentStatus{r} = 1", " OR ")}) AND (d.Wks > {ChartPosition.MostWeeksOfASong} OR {Market.Each(r => $"COALESCE(d.ChartLW{r}, 0) = 0", " AND ")}))
+        (({Market.Each(r => $"d.RecurrentStatus{r} = 1", " OR ")}) AND (d.Wks > {ChartPosition.MostWeeksOfASong}
+            OR {Market.Each(r => $"(d.RecurrentStatus{r} = 1 OR COALESCE(d.ChartLW{r}, 0) = 0)", " AND ")}))
         """;
 
     /// <summary>
