@@ -7,7 +7,7 @@ public static partial class RemixChartingService
 
     /// <summary>What a player reads of it.</summary>
     public const string Note =
-        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original, and by itself once the original has left them for good. Its sales and streams are counted separately.";
+        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original until that has left them for good. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
