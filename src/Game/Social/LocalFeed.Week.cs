@@ -20,6 +20,9 @@ public static partial class LocalFeed
 
         /// <summary>At its best place, before this one.</summary>
         public int PeakWeeks { get; set; }
+
+        /// <summary>It has never been higher, and not as high.</summary>
+        public bool IsNewPeak { get; set; }
     }
 
     /// <param name="IsBig">Nobody leaves it out.</param>
@@ -46,13 +49,14 @@ public static partial class LocalFeed
     private static IEnumerable<Story> OfCharts()
     {
         var records = Db.Query<Charted>("""
-            SELECT Title, Artist, Genre, DiscFormat = 'Single' AS IsSingle, Player, ChartTWGlobal AS Place, ChartLWGlobal AS Before, ChartWkGlobal AS Weeks, PeakWksGlobal AS PeakWeeks
+            SELECT Title, Artist, Genre, DiscFormat = 'Single' AS IsSingle, Player, ChartTWGlobal AS Place, ChartLWGlobal AS Before, ChartWkGlobal AS Weeks, PeakWksGlobal AS PeakWeeks,
+                ChartTWGlobal = ChartPeakGlobal AND PeakWksGlobal = 0 AS IsNewPeak
             FROM Discs WHERE Released = true AND (ChartTWGlobal BETWEEN 1 AND 40 OR ChartLWGlobal BETWEEN 1 AND 10)
             """);
         foreach (var record in records)
         {
             var (isNew, isTop) = (record.Weeks <= 1, record.Place is >= 1 and <= 10);
-            if (record.Player && record.Place > 0 && (isNew || record.PeakWeeks == 0))
+            if (record.Player && record.IsNewPeak)
                 yield return new("World: Player", true, record);
             else if (record.Place == 1 && record.Before != 1)
                 yield return new(record.IsSingle ? "World: New Number One" : "World: New Top Album", record.IsSingle, record);

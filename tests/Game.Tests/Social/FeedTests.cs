@@ -81,6 +81,20 @@ public sealed class FeedTests : IDisposable
         Assert.Equal("hello", Texts(isPlayers: true));
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(22, false)]
+    public void People_cheer_for_the_players_record_while_it_rises(int place, bool isCheered)
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, ChartTWGlobal, ChartLWGlobal, ChartWkGlobal, ChartPeakGlobal, PeakWksGlobal)
+            VALUES (?, 1, 'Night Drive', 'Single', 1, ?, 14, 4, 5, 0)
+            """, TestCareer.Band, place);
+        LocalFeed.WriteWeek();
+        Assert.Equal(isCheered, Feed.Read(isPlayers: false).Exists(
+            post => post.vedizaMessage!.Contains("Night Drive") || post.vedizaMessage.Contains(UIMaster.VedizaTag(TestCareer.Band))));
+    }
+
     [Fact]
     public void Announcements_tell_of_what_is_there()
     {
