@@ -14,7 +14,7 @@ internal static class ChartNews
         public int Place { get; set; }
     }
 
-    private const string FirstPlace = "Chart place";
+    private const string FirstPlace = "Chart place", FirstTop = "Number one";
     private const int TopTen = 10;
 
     /// <summary>The best of each record's new best places, the latest record first.</summary>
@@ -63,11 +63,16 @@ internal static class ChartNews
             TurnNews.TellMoment("Hit for others", "arrow-trend-up", $"{hit.Artist.Possessive()} {record} "
                 + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}."
                     : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
-                "On the Chart", "Your first song there, and somebody else has to sing it every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
+                "On the Chart", "It's your first song there that somebody else has to sing every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
         }
     }
 
-    /// <summary>A line for each new best place, of the records that the settings ask for.</summary>
+    /// <summary>Whether a record of the player's led any chart before this week.</summary>
+    private static readonly string hasLed = $"""
+        SELECT EXISTS (SELECT 1 FROM Discs WHERE Player = true AND ({Market.Each(r => $"ChartPeak{r} = 1 AND (ChartTW{r} IS NOT 1 OR PeakWks{r} > 0)", " OR ")}))
+        """;
+
+    /// <summary>A line for each new best place, of the records that the settings ask for. A number one is told whichever record it is.</summary>
     public static void TellOfNewPeaks()
     {
         var asked = AlertOptions.Chart.OrDefault(UIMaster.ChartAlertsSetting);
@@ -83,17 +88,26 @@ internal static class ChartNews
             _ => [Latest("DiscFormat = 'Single'"), Latest("DiscFormat <> 'Single'")]
         };
         var peaks = Db.Query<NewPeak>(newPeaks);
-        var told = peaks.Where(peak => latest?.Contains(peak.DiscID) != false).ToList();
+        var told = peaks.Where(peak => peak.Place == 1 || latest?.Contains(peak.DiscID) != false).ToList();
         // The first time is told whichever record it is, and never when it was long ago.
         if (Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Player = true AND ({Market.Each(r => $"ChartWk{r} > 1", " OR ")}))") == 1)
             GameManager.Career.firsts?.Add(FirstPlace);
         else if (told.Count == 0 && GameManager.Career.firsts?.Contains(FirstPlace) == false)
             told = [.. peaks.Take(1)];
+        if (told.Exists(peak => peak.Place == 1) && Db.ExecuteScalar<bool>(hasLed))
+            GameManager.Career.firsts?.Add(FirstTop);
         foreach (var peak in told)
         {
-            TurnNews.TellMoment(FirstPlace, "arrow-trend-up",
-                $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.",
-                "On the Chart", "It's your first time in a top 100.", peak.Place == 1 ? NewsWeight.Great : NewsWeight.Day);
+            var text = $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.";
+            if (peak.Place == 1)
+            {
+                GameManager.Career.firsts?.Add(FirstPlace);
+                TurnNews.TellMoment(FirstTop, "arrow-trend-up", text, "Number One", "It's your first number one.", NewsWeight.Great);
+            }
+            else
+            {
+                TurnNews.TellMoment(FirstPlace, "arrow-trend-up", text, "On the Chart", "It's your first time in a top 100.");
+            }
         }
     }
 

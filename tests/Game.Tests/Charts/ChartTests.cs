@@ -81,6 +81,26 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
+    public void ANumberOneIsToldOfAnOlderSingleToo()
+    {
+        GameManager.Career.firsts = [];
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, WkRelease, ChartWkUK, ChartTWUK, ChartPeakUK, PeakWksUK) VALUES
+                (?1, 1, 'Rain', 'Single', 1, 1, 9, 1, 1, 0), (?1, 1, 'Weather', 'Single', 1, 2, 5, 2, 2, 0), (?1, 1, 'Hail', 'Single', 1, 3, 1, 74, 74, 0)
+            """, TestCareer.Band);
+        ChartNews.TellOfNewPeaks();
+        Assert.Equal(["\"Hail\" is number 74 on the UK singles chart.", "\"Rain\" is number 1 on the UK singles chart. It's your first number one."],
+            TurnNews.List.Select(news => news.Text));
+        TurnNews.List.Clear();
+
+        // It isn't called the first one in a career that began before this was remembered.
+        GameManager.Career.firsts = [];
+        TestCareer.Save.Execute("UPDATE Discs SET ChartTWUK = 2 WHERE Title = 'Rain'; UPDATE Discs SET ChartTWUK = 1, ChartPeakUK = 1 WHERE Title = 'Weather'");
+        ChartNews.TellOfNewPeaks();
+        Assert.Contains(TurnNews.List, news => news.Text == "\"Weather\" is number 1 on the UK singles chart.");
+    }
+
+    [Fact]
     public void AnAlbumTrackGoesOnChartingAsASingle()
     {
         TurnTests.Play("Relax", 7);
