@@ -85,6 +85,10 @@ public static partial class Awards
     public static bool IsOver(Awardshows show, int year) =>
         (year, show.Week, UIMaster.DayOfWeekNum(show.Day ?? "")).CompareTo((GameManager.year, GameManager.week, GameManager.day)) <= 0;
 
+    /// <summary>Whether the player has said yes to that evening.</summary>
+    internal static bool IsAttended(string show, int year) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true)", show, year);
+
     /// <summary>All whose envelope has been opened, the latest first.</summary>
     public static IEnumerable<Nominees> Winners() =>
         from winner in Db.Query<Nominees>("SELECT * FROM Nominees WHERE Winner = true")

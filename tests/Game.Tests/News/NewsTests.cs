@@ -40,12 +40,15 @@ public sealed class NewsTests : IDisposable
         (GameManager.week, GameManager.day) = (show.NomWeek, 7);
         Awards.getNominees(show);
         Db.Execute("UPDATE Nominees SET Nominee = '10,000 Others', Collaborators = ',10,000 Others,Salt, Ash & Co.,' || ? || ',' WHERE Award = 'LEGACY Album of the Year' AND Winner = 1", TestCareer.Band);
+        Db.Execute("UPDATE Nominees SET Nominee = ? WHERE Award = 'LEGACY Song of the Year' AND Winner = 1", TestCareer.Band);
         Assert.DoesNotContain(Newsroom.Build(), story => story.SourceType == "LegacyAwards");
 
         GameManager.week = show.Week;
         for (var reading = 0; reading < 2; reading++)
             Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" } story && story.ArticleBody.Contains("10,000 Others & Salt, Ash & Co. & " + TestCareer.Band));
-        Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
+        // Who stayed at home held no speech.
+        Assert.All(Newsroom.Build().FindAll(story => story.IsPlayerStory), story => Assert.EndsWith("Into A Zerorizi Signal", story.Headline));
 
         var later = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'BRIT Choice Awards'")!;
         Awards.getNominees(later);
