@@ -9,7 +9,8 @@ public sealed class WikiDiscsAdapter(SceneObject page, string recordType) : UiEl
         .. Db.Query<Discs>($"""
             SELECT DiscID, Title, Genre, DiscFormat, weekRelease, yearRelease FROM AllDiscs WHERE Artist = ? AND Player = 1 AND DiscFormat {(recordType == "Single" ? "= 'Single'" : "IN ('Album', 'EP')")}
             ORDER BY yearRelease, weekRelease, DiscID
-            """, GameManager.bandName).Select(disc => new WikiDiscsItemModel(disc, StoryText.Issue(disc.weekRelease, disc.yearRelease)))
+            """, GameManager.bandName)
+            .Select(disc => new WikiDiscsItemModel(disc, disc.weekRelease > 0 ? StoryText.Issue(disc.weekRelease, disc.yearRelease) : ReleaseModel.NoDate))
     ];
 
     public bool IsEmpty => Data.Count == 0;
