@@ -125,7 +125,7 @@ public sealed partial class VedizaMessages
             .Replace("[myour]", isAlone ? "my" : "our").Replace("[myourCaps]", isAlone ? "My" : "Our");
         return text.Contains("[AlbumCount]")
             ? text.Replace("[AlbumCount]",
-                UIMaster.AddOrdinal(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName)))
+                UIMaster.AddOrdinal(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND Released = true AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName)))
             : text;
     }
 

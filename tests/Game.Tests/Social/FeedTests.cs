@@ -99,7 +99,8 @@ public sealed class FeedTests : IDisposable
     public void Announcements_tell_of_what_is_there()
     {
         TestCareer.Save.Execute("""
-            INSERT INTO Discs (Artist, Player, Title, DiscFormat) VALUES (?1, 1, 'First', 'Album'), (?1, 1, 'Night Drive', 'Album');
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, isDeluxe) VALUES
+                (?1, 1, 'First', 'Album', 1, 0), (?1, 1, 'First', 'Album', 1, 1), (?1, 1, 'Night Drive', 'Album', 1, 0), (?1, 1, 'Next', 'Album', 0, 0);
             INSERT INTO tours (RecId, Tour) VALUES (7, 'Long Way Home');
             INSERT INTO shows (tourid, week, venueid) VALUES (7, 12, 1), (7, 13, 999999)
             """, TestCareer.Band);
