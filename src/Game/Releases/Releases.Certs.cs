@@ -35,7 +35,8 @@ public static partial class Releases
         foreach (var r in Certificates.RegionCodes)
         {
             var discs = Db.Query<CertUnits>($"""
-                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert, {UnitsIn(r)} AS Units, DiscFormat <> 'Single' AND Wks < 2 AS IsBySingles
+                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert, {UnitsIn(r)} AS Units,
+                    DiscFormat <> 'Single' AND Wks < 2 AND (PreSingleStreams{r} > 0 OR PreSingleSales{r} > 0) AS IsBySingles
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)

@@ -293,6 +293,16 @@ public sealed class ReleaseTests : IDisposable
             TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs WHERE DiscFormat = 'Single' ORDER BY 1"));
         Assert.Equal("Platinum for \"Rain\": UK.", Assert.Single(TurnNews.List).Text);
 
+        TurnNews.List.Clear();
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, Wks, TotalSalesUK, PreSingleStreamsUK) VALUES
+                ('Weather', ?1, 'Album', 1, 1, 1, 350000, NULL), ('Climate', ?1, 'Album', 1, 1, 1, 350000, 1)
+            """, TestCareer.Band);
+        Releases.calculateCerts();
+        Assert.Equal(["Platinum for \"Weather\": UK.", "Platinum for \"Climate\": UK. Earlier sales and streams of its singles count, too."],
+            TurnNews.List.Select(news => news.Text));
+        TestCareer.Save.Execute("DELETE FROM Discs WHERE DiscFormat = 'Album'");
+
         TestCareer.Save.Execute("UPDATE Discs SET TotalSalesLocal = 10100000, TotalSalesUSA = 10000000");
         Releases.calculateCerts();
         Assert.Equal("Platinum x101 Diamond", TestCareer.Read<string>("SELECT CertLocal || ' ' || CertUSA FROM Discs"));
