@@ -49,8 +49,12 @@ public static partial class DecayModel
             if (best is not { } found)
                 return;
             Reveal(found.Row);
-            // The week that ends is over when the player reads of it, and the record's page counts it.
-            TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks + 1);
+            // The cards tell of weeks on the air.
+            if (found.Trait.Name == "Radio Darling" && !WasOnRadio(found.Row.SongID))
+                TurnNews.TellLine("tower-broadcast", $"\"{found.Row.Song}\" turns out to be made for the radio: it's a {found.Trait.Name}. {found.Trait.EffectDescription}");
+            else
+                // The week that ends is over when the player reads of it, and the record's page counts it.
+                TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks + 1);
             Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
         }
         catch (Exception e)
@@ -85,6 +89,9 @@ public static partial class DecayModel
         { Name: "Radio Darling" } => song.Weeks >= 8 && song.Single,
         _ => false,
     };
+
+    private static bool WasOnRadio(int song) => Db.ExecuteScalar<bool>(
+        "SELECT EXISTS (SELECT 1 FROM DiscsRadio WHERE SongID = ?1) OR EXISTS (SELECT 1 FROM DiscsRadioArchive WHERE SongID = ?1)", song);
 
     private static void Reveal(TraitRevealCandidate row) => Db.Execute(
         "UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE RecID = ?", GameManager.weekTotal, row.RecID);

@@ -47,6 +47,19 @@ public sealed class DecayModelTests : IDisposable
         Assert.InRange(TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs"), 1001, 2000);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_card_tells_of_the_radio_only_where_it_has_played_the_song(bool isPlayed)
+    {
+        var song = TestCareer.RecordedSong("Plain", 50);
+        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Single = 1, Weeks = 8");
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)",
+            song, DecayModel.GetRollableTraits().Find(t => t.Name == "Radio Darling")!.SongTraitID);
+        TestCareer.Save.Execute("INSERT INTO DiscsRadioArchive (DiscID, SongID) VALUES (900001, ?)", isPlayed ? song : song + 1);
+        DecayModel.CheckTraitReveals();
+        Assert.Equal(isPlayed, Assert.Single(TurnNews.List).Card is not null);
+    }
+
     [Fact]
     public void Every_new_song_gets_one_profile_and_its_traits_shape_it()
     {
