@@ -38,9 +38,12 @@ public static partial class PlayerActions
         var task = Attributes.hasTask(CollaborationTask);
         if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task) || LevelsManager.IsFeatureRequestDue)
             RequestFeature(task);
-        else if (Attributes.recordLabel != "" && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
+        else if (MeetsLabelmates && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
+
+    /// <summary>In the label's rooms, which are no secret from a label's owner.</summary>
+    private static bool MeetsLabelmates => Attributes.recordLabel != "" && !GameEventsManager.IsAway && !RecordDeal.Current().IsOwnLabel;
 
     /// <summary>In percent: the best region counts for half, the other three for the rest.</summary>
     public static int FeatureRequestChance(float usa, float local, float uk, float eu, bool managerAsks)

@@ -32,7 +32,7 @@ public static partial class GameEventsManager
     /// <summary>Homes whose stairs belong to others as well.</summary>
     private static readonly string[] flats = ["Studio", "Apartment", "Loft"];
 
-    private static bool IsAway => GameManager.IsFlagUp("isTouring") || GameManager.IsFlagUp("isVacationing");
+    internal static bool IsAway => GameManager.IsFlagUp("isTouring") || GameManager.IsFlagUp("isVacationing");
 
     internal static bool IsAtHome(string? place) => place == "home" || rooms.Contains(place);
 
