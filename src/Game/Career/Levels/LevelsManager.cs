@@ -88,7 +88,11 @@ public static partial class LevelsManager
         var closed = Array.FindAll(Market.Platforms, platform => !platform.IsOpen);
         GameManager.CheckPlatformLocks();
         foreach (var platform in closed.Where(platform => platform.IsOpen))
+        {
+            PlatformDeals.ListOnOpening(platform);
             PlatformDeals.TellOfOpening(platform);
+        }
+
         if (currentLevelNumber > previousLevelNumber)
             StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
         return true;

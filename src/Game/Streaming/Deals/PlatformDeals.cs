@@ -35,6 +35,13 @@ public static class PlatformDeals
             ? $" To add the {songs} song(s) you released before, make a deal with it: open one of your records, then Tracks.".WithPlurals() : ""),
         NewsWeight.Lasting);
 
+    /// <summary>
+    /// Nobody could choose the platform while it was closed: what is planned comes out there, too, and a label brings what it holds.
+    /// </summary>
+    internal static void ListOnOpening(MarketPlatform platform) => Db.Execute(
+        $"UPDATE Songs SET {platform.Listed} = 1 WHERE player = 1 AND Band = ? AND (COALESCE(Released, 0) = 0 OR COALESCE(ownsMasters, 0) = 0)",
+        GameManager.bandName);
+
     /// <summary>Signs, lists what has been recorded before, and pays the bonus.</summary>
     public static void Sign(MarketPlatform platform, StreamingPlatformContracts deal)
     {
