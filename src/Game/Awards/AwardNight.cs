@@ -90,6 +90,8 @@ public sealed class AwardNight
     internal static Awardcategories Count(string show, string name)
     {
         var award = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, name) ?? new Awardcategories();
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            award.ArtistHype = award.IndustryPrestige = award.PublicPrestige = 0;
         Attributes.AddIndustryPrestige(award.IndustryPrestige);
         Attributes.AddPublicPrestige(award.PublicPrestige);
         AchievementManager.playerStats.hasWonAwardAtAwardShow = true;

@@ -51,6 +51,10 @@ public static partial class Attributes
         Log.Info($"Added {amount} industry prestige");
     }
 
+    /// <summary>What others go by. Where the career does without these figures they stand still: everybody counts as average then.</summary>
+    internal static (int Hype, int Public, int Industry) Reputation => GameManagerAdvancedSettings.IsPrestigeHypeEnabled
+        ? (GetArtistHype(), GetPublicPrestige(), GetIndustryPrestige()) : (50, 50, 50);
+
     /// <summary>The weekly loss of hype and prestige.</summary>
     public static void HypePrestigeChanges()
     {

@@ -58,14 +58,17 @@ public static partial class FestivalManager
         result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
         result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
 
-        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) =
-            (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
+        if (GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+        {
+            (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) =
+                (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
+        }
         Attributes.AddPublicPrestige(result.PublicPrestigeGained);
         Attributes.AddIndustryPrestige(result.IndustryPrestigeGained);
         Attributes.AddArtistHype(null, result.ArtistHypeGained);
-        if (result.ArtistHypeGained > HypeThatSpreads)
+        if (slot.artistHypeBonus > HypeThatSpreads)
         {
-            result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * result.ArtistHypeGained);
+            result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * slot.artistHypeBonus);
             Attributes.AddToPopularity(festival.Region, result.PopularityGained);
         }
         if (result.PaymentDisbursed)

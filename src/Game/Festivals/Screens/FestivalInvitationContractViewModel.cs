@@ -61,7 +61,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public IReadOnlyList<FestivalTerm> Terms =>
     [
-        new("Fame", Gains),
+        .. GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? [new("Fame", Gains)] : Array.Empty<FestivalTerm>(),
         new("Issued", StoredDate.Show(offer.Invite?.InviteDate ?? StoredDate.Today, "MMMM d, yyyy")),
         new("Festival", FestivalBill.DatesOf(offer.Edition, "MMMM d", " to ")),
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),

@@ -51,7 +51,7 @@ public static partial class DavevErizezuvCommercialManager
             Options = Write(new[]
             {
                 BuildOfferOption("Sign the deal", "Sign", $"Accept the {tier.ToLowerInvariant()} campaign with {brand.DisplayName}. "
-                    + $"About {FormatMoney(offered * (1 - share))} on game night{(share > 0 ? " after your manager's share" : "")}: more for a hit, less for a flop. Hype +{AcceptHypeDelta}.", 1,
+                    + $"About {FormatMoney(offered * (1 - share))} on game night{(share > 0 ? " after your manager's share" : "")}: more for a hit, less for a flop.{(GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $" Hype +{AcceptHypeDelta}." : "")}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
                 BuildOfferOption("Pass", "Pass", $"Decline the commercial offer. {brand.DisplayName} asks somebody else.", 0,
                     $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),

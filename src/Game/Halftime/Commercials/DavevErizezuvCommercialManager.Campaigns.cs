@@ -29,7 +29,7 @@ public static partial class DavevErizezuvCommercialManager
         // What is told is what arrives.
         payout = Attributes.AddToMoney(payout, Finances.Commercial);
         GainFans(brand, popularity, Math.Max((isLead ? 0.02f : 0.005f) * band.Multiplier * Attributes.Followers, 100));
-        Attributes.AddArtistHype(null, hype);
+        hype = Attributes.AddArtistHype(null, hype);
         if (prestige != 0)
             Attributes.AddPublicPrestige(prestige);
         ApplyBrandRelationshipDelta(brand.Key, score switch { >= LikedScore => 10, >= 50 => 3, _ => -5 });

@@ -5,17 +5,21 @@ internal sealed record PlayerProfile(int Popularity, int Prestige, int Hype, int
 {
     private const int ScandalCost = 25, ScandalYears = 2, LikedBonus = 5, MostBonus = 15;
 
-    public static PlayerProfile Read() => new(
-        OutOf100(Attributes.GetTotalPopularity()),
-        Round(0.6 * Math.Clamp(Attributes.GetPublicPrestige(), 0, 100) + 0.4 * Math.Clamp(Attributes.GetIndustryPrestige(), 0, 100)),
-        Math.Clamp(Attributes.GetArtistHype(), 0, 100),
-        Math.Max(100 - ScandalCost * Db.ExecuteScalar<int>(
-            "SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ControversyTriggered = 1 AND GameYear >= ?", GameManager.year - ScandalYears), 0),
-        Regions.Codes.ToDictionary(Regions.Name, code => Math.Clamp(Attributes.PopularityIn(code), 0, 100)),
-        Db.Query<DavevErizezuvCommercialHistory>(
-            "SELECT BrandKey, CampaignScore FROM DavevErizezuvCommercialHistory WHERE ResponseStatus = 'Aired' AND CampaignScore >= ?",
-            DavevErizezuvCommercialManager.LikedScore)
-            .ToLookup(row => row.BrandKey, row => row.CampaignScore));
+    public static PlayerProfile Read()
+    {
+        var (hype, known, respected) = Attributes.Reputation;
+        return new(
+            OutOf100(Attributes.GetTotalPopularity()),
+            Round(0.6 * Math.Clamp(known, 0, 100) + 0.4 * Math.Clamp(respected, 0, 100)),
+            Math.Clamp(hype, 0, 100),
+            Math.Max(100 - ScandalCost * Db.ExecuteScalar<int>(
+                "SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ControversyTriggered = 1 AND GameYear >= ?", GameManager.year - ScandalYears), 0),
+            Regions.Codes.ToDictionary(Regions.Name, code => Math.Clamp(Attributes.PopularityIn(code), 0, 100)),
+            Db.Query<DavevErizezuvCommercialHistory>(
+                "SELECT BrandKey, CampaignScore FROM DavevErizezuvCommercialHistory WHERE ResponseStatus = 'Aired' AND CampaignScore >= ?",
+                DavevErizezuvCommercialManager.LikedScore)
+                .ToLookup(row => row.BrandKey, row => row.CampaignScore));
+    }
 
     public BrandAlignment Fit(CommercialBrand brand)
     {

@@ -42,7 +42,7 @@ internal sealed class HeadlinerRole : InviteRole
         var (league, hype) = GainByAccepting(isNegotiated);
         return InviteCards.Answer(text, response, 1, "Headline",
             isNegotiated ? "Accept while asking for more creative control." : "Accept the headliner opportunity.",
-            $"Hype +{hype}, NPL relationship +{league}, and whatever your show brings"
+            $"{InviteCards.HypeFirst(hype)}NPL relationship +{league}, and whatever your show brings"
                 + (isNegotiated ? $". The show's score gets {ShowScore.Freedom} extra points" : ""),
             FollowUp(invite.Key, isNegotiated, isPreparationOpen: false));
     }

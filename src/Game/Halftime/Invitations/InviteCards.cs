@@ -9,6 +9,9 @@ internal static class InviteCards
     public const string Effect = "davevErizezuvInviteResponse";
     public const string PreparationType = GameName + " Preparation";
 
+    /// <summary>How the list of what an answer brings begins; empty where the career does without hype.</summary>
+    public static string HypeFirst(int gain) => GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $"Hype +{gain}, " : "";
+
     /// <summary>What waits for the player's answer until the game is played.</summary>
     public static IEnumerable<InviteEntryViewModel> Waiting()
     {

@@ -47,8 +47,8 @@ internal static class GuestSpot
             PopularityGain = Math.Clamp(Round(reception / 35f) - (isControversy ? 1 : 0), 0, 3),
             NplRelationshipGain = isControversy ? 0 : 1
         };
+        result.HypeGain = Attributes.AddArtistHype(null, result.HypeGain);
         result.EffectsText = $"+{result.HypeGain} hype | +{result.PopularityGain} USA pop | +{result.NplRelationshipGain} NPL";
-        Attributes.AddArtistHype(null, result.HypeGain);
         HeadlineShow.GainPopularity(result.PopularityGain, "guest performer result");
         FootballLeague.ChangeStanding(result.NplRelationshipGain);
         Db.Execute("""

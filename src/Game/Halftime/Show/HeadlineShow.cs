@@ -73,7 +73,7 @@ internal static class HeadlineShow
         {
             Setlist = setlist.QualityScore, Stance = setlist.Stance, Production = ShowProduction.Find(show.PrepChoice),
             HasCreativeControl = show.CreativeControlNegotiated, Popularity = PlayerPopularity, League = FootballLeague.Standing,
-            Hype = Attributes.GetArtistHype(), Guests = isAlone ? null : guests.AverageGuestScore,
+            Hype = Attributes.Reputation.Hype, Guests = isAlone ? null : guests.AverageGuestScore,
             GuestControversy = guests.AverageControversyRisk, GuestUpstaging = guests.AverageUpstageRisk, GuestChanges = show.GuestChangePenalty,
             Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
         };
@@ -133,7 +133,7 @@ internal static class HeadlineShow
     private static void Reward(DavevErizezuvFootballGamePreparation show,
         DavevErizezuvFootballGameGuestScore guests, ShowOutcome outcome, DavevErizezuvFootballGameResult result)
     {
-        Attributes.AddArtistHype(null, result.HypeGain);
+        result.HypeGain = Attributes.AddArtistHype(null, result.HypeGain);
         GainPopularity(result.PopularityGain, "headliner result");
         FootballLeague.ChangeStanding(result.NplRelationshipGain);
         if (guests.SelectedGuestCount > 0 && !Same(show.Status, "Completed"))

@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>The game's day for whoever has a seat.</summary>
 internal static class StadiumVisit
 {
-    public const int LeagueGain = 5, HypeGain = 5, PopularityGain = 1;
+    public const int LeagueGain = 5, PopularityGain = 1;
+    public static int HypeGain => GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? 5 : 0;
 
     /// <returns>How many there were.</returns>
     public static int PlayDue()

@@ -24,7 +24,8 @@ public static partial class PlaylistManager
             foreach (var song in added.GroupBy(entry => entry.songId, entry => entry.Song))
             {
                 TurnNews.TellMoment("Playlist", "music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.",
-                    "On a Playlist", "The editors like it, and word gets around. Every playlist means a little more hype for you.", NewsWeight.Lasting);
+                    "On a Playlist", "The editors like it, and word gets around."
+                        + (GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? " Every playlist means a little more hype for you." : ""), NewsWeight.Lasting);
             }
         });
     }
