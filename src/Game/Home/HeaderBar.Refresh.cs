@@ -41,7 +41,8 @@ public sealed partial class HeaderBar
             : $"Artist Hype: <color={Hype}>{Attributes.GetArtistHype()}</color>";
         PublicPrestige.Text = $"<color={Prestige}>{Attributes.GetPublicPrestige()}</color>";
         IndustryPrestige.Text = $"<color={Industry}>{Attributes.GetIndustryPrestige()}</color>";
-        NewStatPanel.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled;
+        PublicPrestige.Active = IndustryPrestige.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled;
+        NewStatPanel.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled || Trade is not null;
     }
 
     internal void ShowMoney() => MoneyText.Text = UIMaster.Dollars(Attributes.money);
