@@ -9,7 +9,7 @@ public static partial class GameManagerAdvancedSettings
         if (!CareerTrendsEnabled)
         {
             Log.Info("[GameManagerAdvancedSettings] Career trends disabled - resetting to Stable");
-            CareerTrendManager.SetTrend("Stable");
+            CareerTrendManager.SwitchOff();
         }
         if (!PublicOpinionsEnabled)
         {

@@ -55,6 +55,7 @@ public sealed class GameSettingsTests : IDisposable
     public void Classic_mode_takes_three_systems_and_song_traits_change_once_a_year()
     {
         GameManager.weekTotal = 100;
+        LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
         var dialog = OpenAdvancedSettings();
         Assert.Equal((false, true, "Every Week"),
             (dialog.IsClassicModeEnabled, dialog.IsPublicOpinionsEnabled, dialog.SelectedChartUpdateFrequency.DisplayName));
@@ -66,6 +67,9 @@ public sealed class GameSettingsTests : IDisposable
         Assert.False(GameManagerAdvancedSettings.CareerTrendsEnabled
             || GameManagerAdvancedSettings.PrestigeHypeEnabled || GameManagerAdvancedSettings.SongTraitsEnabled);
         Assert.Equal(0, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks);
+        // Only a trend leads there, and nothing leads away.
+        Assert.NotEqual(LevelsManager.Level.PassedPrime, LevelsManager.CurrentLevel);
+        Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("trending", StringComparison.Ordinal));
 
         GameManager.weekTotal = 151;
         dialog = OpenAdvancedSettings();

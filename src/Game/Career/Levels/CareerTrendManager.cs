@@ -34,8 +34,7 @@ public static partial class CareerTrendManager
     {
         if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled)
         {
-            if (currentTrendName != Stable)
-                SetTrend(Stable);
+            SwitchOff();
             return;
         }
         if (IsCareerTrendLockedToStable())
@@ -83,6 +82,15 @@ public static partial class CareerTrendManager
     {
         LevelsManager.PlaceByPopularity();
         Data.currentTrendName = Stable;
+    }
+
+    /// <summary>Without trends a career is "Stable", and nobody stays off the ladder because of an earlier one.</summary>
+    public static void SwitchOff()
+    {
+        if (LevelsManager.CurrentLevel is LevelsManager.Level.PassedPrime or LevelsManager.Level.LegacyArtist)
+            LevelsManager.PlaceByPopularity();
+        if (currentTrendName != Stable)
+            SetTrend(Stable);
     }
 
     /// <summary>The trends that the trends screen shows as within reach. Nothing leads to "Legacy Artist".</summary>
