@@ -52,10 +52,10 @@ internal static class FeedReports
         });
     }
 
-    /// <summary>A manager who has been asked to posts for the player every fourth week.</summary>
+    /// <summary>A manager who has been asked to posts for the player every fourth week, unless the feed has banned them.</summary>
     public static void PostForPlayer()
     {
-        if (!Attributes.hasTask(PostingTask))
+        if (!Attributes.hasTask(PostingTask) || PublicOpinionsManager.opinionData.VedizaBan)
             return;
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ManagerLogs WHERE (TaskType = ?1 OR LogTag = ?1) AND LogStatus = 'In Progress'", PostingTask) == 0)
             CalendarService.CreateManagerLog("Creating content for Vediza", PostingTask);

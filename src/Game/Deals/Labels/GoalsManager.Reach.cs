@@ -24,6 +24,7 @@ public static partial class GoalsManager
             && PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
         "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.IsOpen,
         "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
+        "BrowseVediza" => !PublicOpinionsManager.opinionData.VedizaBan,
         _ => true
     };
 
