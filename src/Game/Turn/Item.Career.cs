@@ -10,7 +10,7 @@ public partial class Item
 
     internal void OfferPromotion()
     {
-        if (!Running.HasManager || Rand.Int(1, 100) <= 89)
+        if (!Running.HasManager || Rand.Int(1, 100) <= 89 || !(Attributes.hasTask("arrange_interviews") || Attributes.hasTask("book_performances")))
             return;
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
