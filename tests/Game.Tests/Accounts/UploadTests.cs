@@ -52,6 +52,12 @@ public sealed class UploadTests : IDisposable
         }
         Settle();
         Assert.Equal((36, 12), (server.Get<Uploads>().Charts.Count, TestCareer.Read<int>("SELECT COUNT(*) FROM chart_upload_queue WHERE synced = 0")));
+
+        (GameManager.week, GameManager.weekTotal, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks) = (12, 12, 0);
+        var sent = server.Received("POST /uploadSales").Count;
+        EndWeek();
+        Settle();
+        Assert.Equal((sent, 36), (server.Received("POST /uploadSales").Count, server.Get<Uploads>().Charts.Count));
     }
 
     [Fact]

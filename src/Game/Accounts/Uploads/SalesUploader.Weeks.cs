@@ -9,7 +9,8 @@ public static partial class SalesUploader
     {
         if (GameManager.week % SalesWeeks == 0)
         {
-            InTurn(UploadSales);
+            if (GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks > 0)
+                InTurn(UploadSales);
             InTurn(UploadBandData);
         }
         var stats = AchievementManager.playerStats;
