@@ -5,6 +5,10 @@ public static partial class ContractManager
 {
     private const int Buyout = -50;
 
+    /// <summary>A label that knows the player goes by how it thinks of them, and a buyout spoils that.</summary>
+    internal static bool IsLostByBuyout => getCurrentRecordLabelDetails() is { } known && LabelRows.InCatalogue(Attributes.recordLabel) is { } label
+        && known.Relationship + Buyout < InterestManager.MinimumOf(label, known);
+
     /// <param name="isTerminated">The label has had enough.</param>
     public static void EndCurrentContract(bool isTerminated = false, bool isLabelNotExercisingOption = false, bool isBuyout = false)
     {

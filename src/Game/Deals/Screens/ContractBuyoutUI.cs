@@ -39,7 +39,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         if (!Attributes.CanPay(_BuyoutCost))
             Refuse();
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?" + Lost() + Kept(), new UiEvent(BuyOutConfirmed), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?" + Lost() + Kept() + Farewell(), new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -74,6 +74,8 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     private static string Kept() => ContractManager.SongsLostByBuyout is > 0 and var songs
         ? $" {Attributes.recordLabel} keeps {songs} song(s) of yours that never came out.".WithPlurals() : "";
+
+    private static string Farewell() => ContractManager.IsLostByBuyout ? $" {Attributes.recordLabel} won't sign you again." : "";
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
 

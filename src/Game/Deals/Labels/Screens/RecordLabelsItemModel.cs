@@ -21,8 +21,10 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public string Detail => $"{size} • {location}";
 
     private readonly (string Text, bool IsGood) chance =
-        Career.hasRelationship || Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
+        Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"Doesn't release {Attributes.genre}", false)
+        : Career.hasRelationship ? exactInterest >= InterestManager.MinimumOf(Row, Career)
+            ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false)
         : InterestManager.MinimumOf(Row, Career) switch
         {
             var least when exactInterest >= least => ("Interested enough: record a demo", true),
@@ -30,7 +32,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
             var least => ($"Needs {least:0}% interest to sign you", false)
         };
 
-    /// <summary>What it takes until the label listens; empty where a deal has made a relationship of it.</summary>
+    /// <summary>What it takes until the label listens; empty for whoever has a label, or isn't on stage.</summary>
     public string Chance => chance.Text;
 
     /// <summary>It would listen to a demo today.</summary>
