@@ -107,9 +107,11 @@ public partial class PointsPanel
         ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1)
+        // A voice only counts for whoever is there for it.
+        var voice = NewGameScreen.instance?.Job.Caption switch { "Singer" => "Singing", "Rapper" => "Rapping", "Screamer" => "Screaming", _ => "" };
+        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1 && (skill.First == voice || skill.First is not ("Singing" or "Rapping" or "Screaming")))
             .OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
-        var first = most.Count < 3 ? "" : $"{genre.genre} needs {most[0]}, {most[1]} and {most[2]} most. ";
+        var first = most.Count < 3 ? "" : $"In {genre.genre}, {most[0]}, {most[1]} and {most[2]} count most for you. ";
         Later.Text = first
             + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
         ShowInstrument();
