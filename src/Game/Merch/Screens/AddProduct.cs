@@ -102,7 +102,7 @@ public sealed class AddProduct : SceneComponent
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
         Stock = new UiText(nameof(Stock), Object)
         {
-            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}."
+            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}. You can't change your selling price later."
         };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };

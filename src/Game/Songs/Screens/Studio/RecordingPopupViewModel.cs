@@ -6,6 +6,7 @@ namespace KEL;
 public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 {
     private readonly List<RecordingTrack> allTracks = [];
+    private readonly bool isNewHere = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Recorded = 1") < 5;
     private int currentPage = 1;
 
     public RecordingPopupViewModel()
@@ -85,7 +86,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var genres = songs.ConvertAll(song => song.Genre ?? "");
             var (plain, mixed, _) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
             var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording's quality is how well you play.";
-            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {With(plain):0}, or {With(mixed):0} with a perfect mix. {counts}";
+            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {With(plain):0}, or {With(mixed):0} with a perfect mix. {(isNewHere ? "You can only record a song once. " : "")}{counts}";
 
             float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
         }
