@@ -68,7 +68,7 @@ internal static class FestivalNarration
     private static readonly Told[] readyOnStage =
     [
         new("Sound check complete. Your equipment is set up perfectly on the {3}. The crowd is massive - easily the biggest audience you've ever performed for. The festival organizers give you a thumbs up. It's almost time...",
-            set => IsHuge(set) && IsNewToCrowds(set)),
+            set => IsHuge(set) && IsNewToCrowds),
         new("Final preparations on the {3} are done. Your instruments gleam under the powerful stage lights, and the sound engineer gives you a confident nod. The roar of the crowd sends shivers down your spine. This is it...", IsKnown),
         new("Everything is ready on the {3}. Your crew has double-checked every cable, every connection. Through the stage monitors, you can hear the audience's excitement building to a crescendo. Your moment has arrived...", IsKnown),
         new("The {3} setup is flawless. You take a moment to absorb the magnitude of what's about to happen - thousands of people waiting for your music. The production manager signals with a smile. It's showtime...",
@@ -97,7 +97,7 @@ internal static class FestivalNarration
         "The light comes on, and behind it there are people. So this is what {0} looks like from up here.",
         "Somebody shouts your name, somebody else asks who that is. At {0} you settle that with the first song.",
         "Nine steps from the curtain to the microphone. You've never walked so far. So this is {0}.",
-        new("The crowd makes the noise you've only ever heard from the other side. At {0} it's meant for you.", IsNewToCrowds)
+        new("The crowd makes the noise you've only ever heard from the other side. At {0} it's meant for you.", _ => IsNewToCrowds)
     ];
 
     /// <summary>What a festival is called by someone as well known as the player, from the top down.</summary>
@@ -166,8 +166,8 @@ internal static class FestivalNarration
     private static bool IsHuge(FestivalSet set) => set.Crowd == "large";
 
     /// <summary>Neither a festival nor a booked tour before this one.</summary>
-    private static bool IsNewToCrowds(FestivalSet set) => !Db.ExecuteScalar<bool>(
-        "SELECT EXISTS (SELECT 1 FROM FestivalPerformanceResults WHERE InstanceID <> ?) OR EXISTS (SELECT 1 FROM tours WHERE PastTour = true)", set.Edition.InstanceID);
+    private static bool IsNewToCrowds =>
+        PlayerStatsService.GetInt("festivals.performancesCompleted", 0) == 0 && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM tours WHERE PastTour = true)");
 
     private static string Tell(Told[] texts, FestivalSet set, string festival) => string.Format(
         Any([.. texts.Where(told => told.Fits?.Invoke(set) != false).Select(told => told.Text)]),
