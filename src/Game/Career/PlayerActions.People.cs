@@ -42,7 +42,7 @@ public static partial class PlayerActions
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
 
-    /// <summary>In the label's rooms, which are no secret from a label's owner.</summary>
+    /// <summary>Their posts tell of meetings in the label's building that the label doesn't know of.</summary>
     private static bool MeetsLabelmates => Attributes.recordLabel != "" && !GameEventsManager.IsAway && !RecordDeal.Current().IsOwnLabel;
 
     /// <summary>In percent: the best region counts for half, the other three for the rest.</summary>

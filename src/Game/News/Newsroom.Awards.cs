@@ -33,7 +33,7 @@ internal static partial class Newsroom
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
         StoryWords tokens = new(names.Length > 1 || new Lineup(names[0]).People.Count > 1,
             ("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show));
-        // A night has many winners, and an issue should read like more than one desk's. Most of them describe the winner in the hall.
+        // A night has many winners, and an issue should read like more than one desk's. Most templates have the winner in the hall.
         var template = place == 0 || row.IsPlayers && !Awards.IsAttended(show, row.Year) ? null
             : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", place + week);
         return new()

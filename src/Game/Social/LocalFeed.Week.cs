@@ -21,7 +21,7 @@ public static partial class LocalFeed
         /// <summary>At its best place, before this one.</summary>
         public int PeakWeeks { get; set; }
 
-        /// <summary>It has never been higher, and not as high.</summary>
+        /// <summary>At its best place for the first week.</summary>
         public bool IsNewPeak { get; set; }
     }
 
