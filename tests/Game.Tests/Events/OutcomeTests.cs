@@ -168,5 +168,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal("Stable", CareerTrendManager.currentTrendName);
         Choose("""{"newFlag": "careerTransitionArtist"}""");
         Assert.Equal("Career Slump", CareerTrendManager.currentTrendName);
+
+        AchievementManager.playerStats.CareerType = "Producer";
+        CareerTrendManager.SwitchOff();
+        AchievementManager.playerStats.CareerType = "Artist";
+        Assert.Equal("Stable", CareerTrendManager.currentTrendName);
     }
 }

@@ -91,6 +91,8 @@ public static partial class CareerTrendManager
             LevelsManager.PlaceByPopularity();
         if (currentTrendName != Stable)
             SetTrend(Stable);
+        // One that waits while the artist works for others ends, too.
+        Data.currentTrendName = Stable;
     }
 
     /// <summary>The trends that the trends screen shows as within reach. Nothing leads to "Legacy Artist".</summary>
