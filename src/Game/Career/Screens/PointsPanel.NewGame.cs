@@ -107,9 +107,16 @@ public partial class PointsPanel
         ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        // A voice only counts for whoever is there for it.
-        var voice = NewGameScreen.instance?.Job.Caption switch { "Singer" => "Singing", "Rapper" => "Rapping", "Screamer" => "Screaming", _ => "" };
-        var most = ofGenres.Zip(weights).Where(skill => skill.Second >= 1 && (skill.First == voice || skill.First is not ("Singing" or "Rapping" or "Screaming")))
+        // The first three are voices: only that of one's job counts, and whoever plays has an instrument instead.
+        (string First, int Second) own = JobRow(NewGameScreen.instance?.Job.Caption) switch
+        {
+            { Job: "Singer" } => ("Singing", genre.singing),
+            { Job: "Rapper" } => ("Rapping", genre.rapping),
+            { Job: "Screamer" } => ("Screaming", genre.screaming),
+            { Instrument: { Length: > 0 } played, Popular: var isPopular } => (played, isPopular ? genre.popular : genre.classical),
+            _ => ("", 0)
+        };
+        var most = ofGenres.Zip(weights).Skip(3).Prepend(own).Where(skill => skill.Second >= 1)
             .OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
         var first = most.Count < 3 ? "" : $"In {genre.genre}, {most[0]}, {most[1]} and {most[2]} count most for you. ";
         Later.Text = first
