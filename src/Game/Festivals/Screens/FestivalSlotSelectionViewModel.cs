@@ -27,8 +27,8 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public string BonusText => string.Join(" • ", new[]
     {
-        slot.publicPrestigeBonus > 0 ? $"+{slot.publicPrestigeBonus} Public Prestige" : "",
-        slot.industryPrestigeBonus > 0 ? $"+{slot.industryPrestigeBonus} Industry Prestige" : "",
+        GameManagerAdvancedSettings.IsPrestigeHypeEnabled && slot.publicPrestigeBonus > 0 ? $"+{slot.publicPrestigeBonus} Public Prestige" : "",
+        GameManagerAdvancedSettings.IsPrestigeHypeEnabled && slot.industryPrestigeBonus > 0 ? $"+{slot.industryPrestigeBonus} Industry Prestige" : "",
         slot.PaymentMultiplier > 100 ? FormattableString.Invariant($"{slot.PaymentMultiplier / 100f:F1}x Pay") : ""
     }.Where(bonus => bonus != ""));
 

@@ -76,6 +76,8 @@ public static partial class DavevErizezuvCommercialManager
             },
             negativeOutcome = new Outcome(),
         };
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            option.positiveOutcome.effects.Remove("Hype");
         TurnNews.TellCard(new GameEvent
         {
             EventName = brand.DisplayName + " Commercial Airs", Background = "home", Pose = score >= 50 ? "happy" : "sad", TriggerPercentage = 100,

@@ -41,7 +41,8 @@ public partial class DavevErizezuvPreparationViewModel
         SetlistQualityText = score.Labels;
         var (reception, risk, hype) = SetlistStance.ModifierOf(score.Stance);
         SetlistReadinessText = SongCount == 0 ? "Add songs to start scoring the halftime show."
-            : $"Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}, hype {hype:+#;-#;0}";
+            : $"Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}: reception {reception:+#;-#;0}, risk {risk:+#;-#;0}"
+                + (GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $", hype {hype:+#;-#;0}" : "");
         Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {AvailableSongs.Count} song option(s) for prep={preparationId}.");
     }
 

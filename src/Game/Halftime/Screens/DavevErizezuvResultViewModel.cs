@@ -29,7 +29,8 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         ReceptionText = $"{Or(shown.MetricLabel, "Reception")} {shown.ReceptionScore}/100";
         ScoreBreakdownText = Or(shown.ScoreBreakdownText, $"Setlist {shown.SetlistScore} | Guests {shown.GuestScore} | Production {shown.ProductionModifier}");
         EffectsText = Or(shown.EffectsText,
-            $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | {shown.StreamsText}");
+            (GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $"{shown.HypeGain:+0;-0} hype | " : "")
+                + $"{shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | {shown.StreamsText}");
         EffectItems = Lines(EffectsText);
         ScoreItems = Lines($"{ReceptionText}|{ScoreBreakdownText}");
         Summary = shown.Summary ?? "";

@@ -68,7 +68,8 @@ public partial class LiveEventViewModel
             return;
         (PerformanceGrade, PopularityGained, PublicPrestigeGained, StreamsGained) = (result.Grade, result.PopularityGain, 0, result.StreamsBoost);
         Add("\uF0C0", "Reception", $"{result.ReceptionScore}/100", Tone.Text);
-        Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
+        if (GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
         Add("\uF005", "USA popularity", Signed(result.PopularityGain), ColorOf(result.PopularityGain));
         Add("\uF2B5", "NPL relationship", Signed(result.NplRelationshipGain), ColorOf(result.NplRelationshipGain));
         if (result.StreamsText?.Split(' ', 2) is [var share, var streams])

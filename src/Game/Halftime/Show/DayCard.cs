@@ -25,6 +25,8 @@ internal static class DayCard
     public static void Tell(InviteRole role, int historyId, string title, string text, string subtitle,
         string description, Dictionary<string, object?> effects, string followUp, string cue)
     {
+        if (!GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
+            effects.Remove("Hype");
         var option = new GameOption
         {
             optionText = "Continue", successPercentage = 100, cardSubtitle = subtitle, cardDescription = description,
