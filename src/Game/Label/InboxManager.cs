@@ -30,6 +30,12 @@ public sealed class InboxManager
     public InboxMessage? GetMessageById(int inboxId) => Db.QueryFirstRecord<InboxMessage>("SELECT * FROM Inbox WHERE InboxID = ?", inboxId);
 
     public void MarkAsRead(int inboxId) => Change("UPDATE Inbox SET IsRead = 1 WHERE InboxID = ?", inboxId);
+
+    /// <summary>An act that asked what's next has its answer once it has something to do.</summary>
+    public void MarkAsAnswered(int bandId) => Change("""
+        UPDATE Inbox SET IsRead = 1 WHERE IsRead = 0 AND MessageType = 'ARTIST_ACTION' AND RelatedBandName = (SELECT name FROM bands WHERE BandId = ?)
+        """, bandId);
+
     public void ArchiveMessage(int inboxId) => Change("UPDATE Inbox SET IsArchived = 1 WHERE InboxID = ?", inboxId);
     public void DeleteMessage(int inboxId) => Change("DELETE FROM Inbox WHERE InboxID = ?", inboxId);
 

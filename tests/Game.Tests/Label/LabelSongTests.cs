@@ -115,6 +115,11 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal(("Slow Lantern - Progress Review", 2, "2024-01-01"), (mail.Title, mail.Priority, mail.DateCreated));
         Assert.StartsWith("Slow Lantern has created 3 new songs and is ready for your review.\n\nThe artist", mail.Message);
         Assert.Equal(3, TestCareer.Read<int>("SELECT COUNT(DISTINCT Title) FROM ProposedSongs"));
+
+        Work(Act, weeks: 2);
+        Assert.Equal(1, InboxManager.Instance.GetUnreadCount());
+        Work(5_001, weeks: 2);
+        Assert.Equal(0, InboxManager.Instance.GetUnreadCount());
     }
 
     [Theory]

@@ -27,6 +27,8 @@ public static partial class ProposedSongsManager
                 VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
                 """, bandId, status.ToString(), projectType, completionDate is { } end ? StoredDate.Text(end) : "", TurnManager.GetCurrentGameDate(),
                 isWorking ? CalculateMaterialThreshold(bandId) : 0);
+            if (status != ArtistWorkStatus.Idle)
+                InboxManager.Instance.MarkAsAnswered(bandId);
             if (isWorking && projectType != UnpaidSong)
                 HandleWorkOnMaterialAdvance(bandId);
         });
