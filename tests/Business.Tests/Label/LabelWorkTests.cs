@@ -32,6 +32,7 @@ public class LabelWorkTests
         player.Press("Idle");
         player.Save("label-actions" + size);
         player.Press("Work on New Material");
+        player.Press(act);
         player.WaitFor(() => player.Sees("Working on Material"), "the act at work");
         player.Press("Profile and contract");
         player.Save("label-profile" + size);

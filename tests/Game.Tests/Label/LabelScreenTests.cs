@@ -136,6 +136,25 @@ public sealed class LabelScreenTests : IDisposable
     }
 
     [Fact]
+    public void Acts_that_wait_for_work_step_into_the_light_one_after_the_other()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO bands (BandId, name, genre, company, members) VALUES (5001, 'Slow Lantern', 'Pop', 'Night Heron Records', 2), (5002, 'Moss', 'Pop', 'Night Heron Records', 1)
+            """);
+        static void Rest(int act) => ProposedSongsManager.SetArtistWorkStatus(act, ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", GameCalendar.Today.AddDays(7));
+        Rest(5000);
+        var acts = new ManageArtistsViewModel(null);
+        var seen = new List<string> { acts.Selected!.Name };
+        foreach (var act in new[] { 5001, 5002 })
+        {
+            Rest(act);
+            acts.ComeBack();
+            seen.Add(acts.Selected!.Name);
+        }
+        Assert.Equal(["Slow Lantern", "Moss", "Moss"], seen);
+    }
+
+    [Fact]
     public void Home_says_how_the_label_stands()
     {
         Record(3);
