@@ -56,7 +56,9 @@ public sealed class LabelScreenTests : IDisposable
         var selection = new LabelSelectSongsViewModel(null, Act, (_, _) => { });
         Assert.Equal(5, selection.AvailableSongs.Count);
         selection.ReleaseFormats[2].SelectCommand.Execute(null);
-        Assert.Equal(6, selection.AvailableSongs.Count);
+        Assert.Equal((6, true), (selection.AvailableSongs.Count, selection.CanSelectAll));
+        selection.SelectAllCommand.Execute(null);
+        Assert.True(selection.IsComplete);
     }
 
     [Fact]

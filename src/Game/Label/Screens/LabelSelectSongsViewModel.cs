@@ -16,6 +16,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         (this.main, this.onChosen, Artist, Act) = (main, onChosen, artist, new Lineup(artist.ArtistName));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ContinueCommand = new DelegateCommand(Continue);
+        SelectAllCommand = new DelegateCommand(SelectAll);
         ArtistOptionsCommand = new DelegateCommand(ChooseAction);
         ReleaseFormats =
         [
@@ -59,7 +60,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     {
         get
         {
-            var (fewest, most) = Format.Name switch { "Single" => (1, 1), "EP" => (FewestOnEP, MostOnEP), _ => (FewestOnAlbum, int.MaxValue) };
+            var (fewest, most) = Size;
             return Selected.Count switch
             {
                 var count when count < fewest => most == 1 ? "Choose a song." : $"Choose {fewest - count} more song{(fewest - count == 1 ? "" : "s")}.",
@@ -70,14 +71,20 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     }
 
     public bool IsComplete => MissingText == "";
+
+    /// <summary>Whether all songs of the list together can come out as the chosen format.</summary>
+    public bool CanSelectAll => AvailableSongs.Count > 1 && AvailableSongs.Count >= Size.Fewest && AvailableSongs.Count <= Size.Most;
     public string ContinueText => Selected.Count switch { 0 => "Choose songs", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
     public ICommand GoBackCommand { get; }
     public ICommand ContinueCommand { get; }
+    public ICommand SelectAllCommand { get; }
     public ICommand ArtistOptionsCommand { get; }
 
     public override void ComeBack() => OnPropertyChanged("");
 
     private LabelChoice Format => ReleaseFormats.First(format => format.IsSelected);
+    private (int Fewest, int Most) Size =>
+        Format.Name switch { "Single" => (1, 1), "EP" => (FewestOnEP, MostOnEP), _ => (FewestOnAlbum, int.MaxValue) };
     private List<SelectableSongViewModel> Selected => [.. AvailableSongs.Where(song => song.IsSelected)];
 
     /// <summary>A single that is out can still lead the way to its album.</summary>
@@ -134,6 +141,14 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         }
 
         song.IsSelected = isChosen;
+        OnPropertyChanged("");
+    }
+
+    private void SelectAll()
+    {
+        var on = AvailableSongs.Any(song => !song.IsSelected);
+        foreach (var song in AvailableSongs)
+            song.IsSelected = on;
         OnPropertyChanged("");
     }
 
