@@ -84,6 +84,10 @@ public class MerchTests
         Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));
 
         player.Press("Back");
+        Db.Execute("UPDATE merchinventory SET RemainingInventory = 0 WHERE ProductName = 'Moon Shirt'");
+        player.Press("Merch");
+        Assert.True(player.Sees("0 of 100 left"));
+        player.Press("Back");
         GameManager.currentWebstoreLevel = 2;
         player.Press("Revuduze");
         player.Press("Choose Color");

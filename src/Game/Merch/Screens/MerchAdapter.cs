@@ -9,14 +9,20 @@ public sealed class MerchAdapter : UiElement
     private const int Places = 12;
 
     private static readonly int[] packs = [1, 10];
+    private static int lastPack;
+
+    static MerchAdapter() => GameManager.OnLeaveCareer(() => lastPack = 0);
 
     public MerchAdapter(SceneObject shop) : base("Merch", shop)
     {
         MoneyText = new UiText(nameof(MoneyText), this);
         CategorySlider = new UiChoice(nameof(CategorySlider), this) { Options = [ProductLines, Products] };
+        if (MerchRules.SoldOut().Count > 0)
+            CategorySlider.Next();
         CategorySlider.Changed.Add(_ => RefreshData());
         ToLinesCommand = new(CategorySlider.Previous);
-        Amount = new UiChoice(nameof(Amount), this);
+        Amount = new UiChoice(nameof(Amount), this) { Options = Packs, Selected = lastPack };
+        Amount.Changed.Add(pack => lastPack = pack);
         Amount.Changed.Add(_ => RefreshData());
         Cells = new UiElement(nameof(Cells), this);
         More = this.AddButton(nameof(More), "", ToPlans);
@@ -43,6 +49,8 @@ public sealed class MerchAdapter : UiElement
 
     public bool IsEmpty { get; private set => Change(ref field, value); }
 
+    private static string[] Packs => [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
+
     public static int getUnits(int multiplier) => multiplier * MerchRules.PackOf(GameManager.currentWebstoreLevel);
 
     public void RefreshData()
@@ -51,9 +59,8 @@ public sealed class MerchAdapter : UiElement
         foreach (var cell in Cells.Children)
             cell.DestroyNow();
         Amount.Active = CategorySlider.Caption == Products;
-        string[] amounts = [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
-        if (!Amount.Options.SequenceEqual(amounts))
-            Amount.Options = amounts;
+        if (!Amount.Options.SequenceEqual(Packs))
+            Amount.Options = Packs;
         More.Active = false;
         if (Amount.Active)
             AddProducts();
