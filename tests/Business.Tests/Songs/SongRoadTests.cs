@@ -75,6 +75,9 @@ public class SongRoadTests
         player.Press("Pop");
         player.Type("Title", "Draft 7");
         player.Save("song-used-title");
+        player.Press("Write it yourself");
+        Assert.True(player.Sees("You already have a record with this name."));
+        player.Press("OK");
         player.Press("Choose a writer");
         player.Press("The Night Shift");
         player.Save("song-writers");

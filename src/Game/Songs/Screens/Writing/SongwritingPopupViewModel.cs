@@ -108,6 +108,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public bool HasSteps => PagesToFill > 1 && Choice is null;
     public bool IsBeforeWriter => IsPage1Visible && !IsWriterSure;
 
+    /// <summary>Whoever is proposed can begin at once. Samples that are chosen already are paid for where they're seen.</summary>
+    public bool CanWriteNow => IsBeforeWriter && Samples.Chosen.Count == 0;
+
+    public string WriteNowText => SelectedSongwriter is { IsPlayer: false } writer ? $"Let {writer.Who.Name} write it" : "Write it yourself";
+
     public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
     public bool IsLastPage => Step >= PagesToFill;
 
@@ -316,7 +321,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage),
             nameof(CanGoToPreviousPage), nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading),
-            nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(IsLastPage), nameof(HasSteps), nameof(SampleOutlook), nameof(SampleRisk)])
+            nameof(IsBeforeSamples), nameof(IsBeforeWriter), nameof(CanWriteNow), nameof(WriteNowText), nameof(IsLastPage),
+            nameof(HasSteps), nameof(SampleOutlook), nameof(SampleRisk)])
         {
             OnPropertyChanged(name);
         }
