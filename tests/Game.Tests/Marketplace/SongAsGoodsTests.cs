@@ -136,6 +136,14 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.Equal("For sale at $385, no views yet", ListSongDialogViewModel.StandingOf(second));
         Assert.Equal(["Second"], market.MyListings.Select(listing => listing.ItemName));
         Assert.Equal(1, market.ActiveListingsCount);
+
+        ListSongDialogViewModel.OpenNewest();
+        var drafts = Dialog<ListSongDialogViewModel>();
+        drafts.ConfirmListingCommand.Execute();
+        Assert.Equal("First", drafts.Name);
+        drafts.ConfirmListingCommand.Execute();
+        Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
+        Assert.Equal(3, market.ActiveListingsCount);
         Assert.Empty(game.Errors);
     }
 

@@ -52,11 +52,11 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public static int CountDrafts() =>
         AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
 
-    /// <summary>Begins with the newest, while there is one.</summary>
+    /// <summary>Begins with the newest, and goes on while there is one.</summary>
     public static void OpenNewest()
     {
         if (DraftBelow(int.MaxValue) is > 0 and var newest)
-            Shell.Open(new ListSongDialogViewModel(newest));
+            Shell.Open(new ListSongDialogViewModel(newest) { GoesOn = true });
     }
 
     private static string IsDraft => $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";

@@ -80,6 +80,9 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public DelegateCommand SkipCommand { get; }
     public virtual bool HasNext => false;
 
+    /// <summary>Whoever sells all they have is offered the next once one is listed.</summary>
+    public bool GoesOn { get; init; }
+
     protected abstract string ListingInfo { get; }
 
     /// <returns>Why it can't be listed; nothing when it is.</returns>
@@ -105,7 +108,11 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             UIMaster.ShowPopupNoPause("Error", "Failed to list song. Please try again.");
             return;
         }
-        Shell.Leave(this);
-        UIMaster.ShowPopupNoPause("Listed Successfully!", $"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
+        var listed = $"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!";
+        if (GoesOn && HasNext)
+            Skip();
+        else
+            Shell.Leave(this);
+        UIMaster.ShowPopupNoPause("Listed Successfully!", listed);
     }
 }
