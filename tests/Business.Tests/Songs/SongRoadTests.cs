@@ -47,6 +47,25 @@ public class SongRoadTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void ASongThatIsSoldFromItsCardLetsTheWeekGoOn()
+    {
+        using var player = Player.AtHome();
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        player.Press("Plan your week");
+        player.Press("Write Songs");
+        player.Press("Write Songs (solo)");
+        player.Press("1 Week");
+        player.PlayUntil("Write a song");
+        player.Press("Write the song");
+        player.Press("Sell it");
+        player.Press(((ListSongDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!).ListText);
+        player.Save("song-sold");
+        player.Press("OK");
+        player.PlayUntil("Plan your week", "Write the song", "Not now");
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>Long lists, used titles, samples and an empty purse.</summary>
     [AvaloniaFact]
     public void TheHundredthSongIsAsSmoothAsTheFirst()

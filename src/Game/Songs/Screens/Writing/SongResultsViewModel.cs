@@ -48,7 +48,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
-        SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(song.SongId)));
+        SellCommand = new DelegateCommand(Sell);
         ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
         IsGeneratingLyrics = LyricsService.IsSongGeneratingLyrics(song.SongId);
         if (IsGeneratingLyrics)
@@ -88,9 +88,6 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
     public bool CanSell => AchievementManager.playerStats.CareerType == "Songwriter" && SongSale.CanSell(song.SongId);
-    public bool CanRecord =>
-        song.SongId < 1 || Db.ExecuteScalar<int>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId) == 0;
-    public string CloseText => CanRecord ? "Not now" : "Done";
     public DelegateCommand SellCommand { get; }
 
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
@@ -115,11 +112,11 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string ViewLyricsButtonText => IsGeneratingLyrics ? "Generating..." : HasLyrics ? "View Lyrics" : "Write lyrics";
     public DelegateCommand ViewLyricsCommand { get; }
 
-    /// <summary>The song may have lyrics by now, and another title, or be for sale.</summary>
+    /// <summary>The song may have lyrics by now, and another title.</summary>
     public override void ComeBack()
     {
         song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;
-        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell), nameof(CanRecord), nameof(CloseText));
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell));
     }
 
     public void Close()
@@ -154,6 +151,18 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         IsGeneratingLyrics = false;
         if (HasLyrics)
             XamlManager.MainViewModel?.ShowSuccessToast("AI lyrics generated! Click 'View Lyrics' to see them.");
+    }
+
+    /// <summary>Once the song is for sale, nothing is left to decide.</summary>
+    private void Sell()
+    {
+        var listing = new ListSongDialogViewModel(song.SongId);
+        listing.Closed += (_, _) =>
+        {
+            if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId))
+                Close();
+        };
+        Shell.Open(listing);
     }
 
     private void Record()
