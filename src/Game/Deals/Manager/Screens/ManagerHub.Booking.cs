@@ -81,10 +81,9 @@ public sealed partial class ManagerHub
         }
         Media.FetchMethod();
         ShowTabs();
-        SelectDefaultTab("Dashboard");
-        openTab = DashboardTab;
         displayCalendar.ShowMonthOf(date);
         OnDayClicked(displayCalendar.Days.First(day => day.Date == date));
+        XamlManager.MainViewModel?.ShowSuccessToast("Booked for " + GameCalendar.Text(date));
     }
 
     /// <summary>Back to where the outlet was chosen.</summary>
