@@ -72,14 +72,10 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
         SignedArtists = ArtistItemViewModel.All(Show);
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
-        Show(StillInLight() ?? Acts.FirstOrDefault(act => act.IsEnding || act.IsIdle) ?? Acts.FirstOrDefault());
-    }
-
-    /// <summary>An act stays in the light until it has something to do: then the next that waits for work steps forward.</summary>
-    private ArtistItemViewModel? StillInLight()
-    {
         var current = Acts.FirstOrDefault(act => act.Name == Selected?.Name);
-        return Selected is { IsIdle: true } && current is { IsIdle: false } ? Acts.FirstOrDefault(act => act.IsIdle) ?? current : current;
+        // Whoever has just been given work makes room for the next that waits for it.
+        var next = Selected is { IsIdle: true } && current is { IsIdle: false } ? Acts.FirstOrDefault(act => act.IsIdle) : null;
+        Show(next ?? current ?? Acts.FirstOrDefault(act => act.IsEnding) ?? Acts.FirstOrDefault(act => act.IsIdle) ?? Acts.FirstOrDefault());
     }
 
     private void Reload(LabelData label) => LoadArtistData();
