@@ -62,6 +62,7 @@ public class SongRoadTests
         player.Press(((ListSongDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!).ListText);
         player.Save("song-sold");
         player.Press("OK");
+        Assert.IsNotType<SongResultsViewModel>(XamlManager.MainViewModel!.ActiveDialog);
         player.PlayUntil("Plan your week", "Write the song", "Not now");
         Assert.Empty(player.Errors);
     }

@@ -159,7 +159,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         var listing = new ListSongDialogViewModel(song.SongId);
         listing.Closed += (_, _) =>
         {
-            if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", song.SongId))
+            if (!CanSell)
                 Close();
         };
         Shell.Open(listing);
