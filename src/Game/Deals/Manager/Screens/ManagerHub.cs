@@ -56,7 +56,10 @@ public sealed partial class ManagerHub : SceneComponent
     public void SelectDefaultTab(string defaultTabName)
     {
         if (new[] { DashboardTab, MediaTab, TasksTab }.FirstOrDefault(tab => tab.Name == defaultTabName) is { } tab)
+        {
+            openTab = tab;
             tab.IsOn = true;
+        }
     }
 
     /// <summary>Somebody without experience takes no tasks, and who is too relaxed doesn't either.</summary>
@@ -112,7 +115,6 @@ public sealed partial class ManagerHub : SceneComponent
         Better.Active = Card.Level < AlbumCampaignManager.LeastManagerLevel;
         Close = Object.AddButton(nameof(Close), "Close", OnCloseButtonClick);
 
-        openTab = DashboardTab;
         SelectDefaultTab("Dashboard");
         ShowTabs();
         CheckForActiveAlbumCampaigns();
