@@ -80,7 +80,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public DelegateCommand SkipCommand { get; }
     public virtual bool HasNext => false;
 
-    /// <summary>Whoever sells all they have is offered the next once one is listed.</summary>
+    /// <summary>Once this is listed, the next is offered in its place.</summary>
     public bool GoesOn { get; init; }
 
     protected abstract string ListingInfo { get; }

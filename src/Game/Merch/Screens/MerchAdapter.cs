@@ -21,7 +21,7 @@ public sealed class MerchAdapter : UiElement
             CategorySlider.Next();
         CategorySlider.Changed.Add(_ => RefreshData());
         ToLinesCommand = new(CategorySlider.Previous);
-        Amount = new UiChoice(nameof(Amount), this) { Options = Packs, Selected = lastPack };
+        Amount = new UiChoice(nameof(Amount), this) { Options = Amounts, Selected = lastPack };
         Amount.Changed.Add(pack => lastPack = pack);
         Amount.Changed.Add(_ => RefreshData());
         Cells = new UiElement(nameof(Cells), this);
@@ -49,7 +49,7 @@ public sealed class MerchAdapter : UiElement
 
     public bool IsEmpty { get; private set => Change(ref field, value); }
 
-    private static string[] Packs => [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
+    private static string[] Amounts => [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
 
     public static int getUnits(int multiplier) => multiplier * MerchRules.PackOf(GameManager.currentWebstoreLevel);
 
@@ -59,8 +59,8 @@ public sealed class MerchAdapter : UiElement
         foreach (var cell in Cells.Children)
             cell.DestroyNow();
         Amount.Active = CategorySlider.Caption == Products;
-        if (!Amount.Options.SequenceEqual(Packs))
-            Amount.Options = Packs;
+        if (!Amount.Options.SequenceEqual(Amounts))
+            Amount.Options = Amounts;
         More.Active = false;
         if (Amount.Active)
             AddProducts();
