@@ -96,6 +96,7 @@ internal sealed partial class Errands
     {
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = 1 AND ProductType = ?", line.ProductType) > 0 || Visit<ShopUI>() is not { } shop)
             return;
+        shop.Merch.CategorySlider.Set(0);
         Buy(shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == line.ProductName).BuyButton);
         Shell.Leave(shop);
     }
