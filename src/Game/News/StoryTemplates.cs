@@ -31,7 +31,7 @@ internal sealed class StoryTemplates
 
     internal static string Render(string? template, StoryWords words, string fallback = "") =>
         words.Tokens.Aggregate((string.IsNullOrWhiteSpace(template) ? fallback : template).WithVerbs(words.AreMany),
-            (text, token) => text.Replace($"{{{token.Name}}}'s", token.Value.Possessive()).Replace($"{{{token.Name}}}", token.Value));
+            (text, token) => text.Replace($"{{{token.Name}}}'s", token.Value.Possessive()).Replace($"{{{token.Name}}}", token.Value)).WithOneArticle();
 
     /// <summary>Fills what a story says, line by line; what the template doesn't have comes from the usual lines.</summary>
     internal static List<string> BuildRenderedList(StoryWords words, IEnumerable<string?> texts, string[] usual) =>

@@ -37,7 +37,14 @@ public class TextTests
 
     [Fact]
     public void A_word_has_the_article_of_its_sound() =>
-        Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP"], new[] { "Rock", "Indie Rock", "r&b", "EP" }.Select(word => word.WithArticle()));
+        Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP", "an Owls"],
+            new[] { "Rock", "Indie Rock", "r&b", "EP", "The Owls" }.Select(word => word.WithArticle()));
+
+    [Theory]
+    [InlineData("The The Owls check", "The Owls check")]
+    [InlineData("a new <color=#0F8CFD>The Owls</color> song", "a new <color=#0F8CFD>Owls</color> song")]
+    [InlineData("The Owls on the air. The Owls!", "The Owls on the air. The Owls!")]
+    public void A_name_that_has_an_article_gets_no_second_one(string text, string expected) => Assert.Equal(expected, text.WithOneArticle());
 
     [Theory]
     [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}",

@@ -122,7 +122,7 @@ public sealed class FeedTests : IDisposable
     [InlineData("award_show", "awardshow", "LEGACY Awards", "announcement", "Best Song: Now", "LEGACY Awards", "Best Song: Now")]
     [InlineData("game_event", "message", "they waved", "vedizaUserName", "@The Man Next Door", "The Man Next Door", "they waved")]
     [InlineData("super_terrific_halftime", "messageHint", "no comment", "suggestedDisplayName", "A Friend", "A Friend", "no comment")]
-    [InlineData("super_terrific_halftime", "category", "headliner_result", "receptionScore", 92, "", "The O'Haras")]
+    [InlineData("super_terrific_halftime", "category", "headliner_result", "receptionScore", 92, "", "O'Haras")]
     [InlineData("festival_performance_result", "festivalName", "Mud Week", "overallRating", 12, "", "Mud Week")]
     [InlineData("new_tour", "tourName", "Long Way Home", "tourId", "7", "", "")]
     [InlineData("new_notable_release", "artist", "Femi Goldcoast", "discTitle", "Juniper", null, "")]

@@ -26,7 +26,7 @@ public static class MessageFormatter
         message = message.Replace("[char]'s", Coloured(name.Possessive()));
         foreach (var token in nameTokens)
             message = message.Replace(token, Coloured(name));
-        return message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
+        return message.Replace("[@Artist]", Coloured(name.Replace(" ", ""))).WithOneArticle();
     }
 
     private static string Coloured(string text) => $"<color={Tone.Name}>{text}</color>";

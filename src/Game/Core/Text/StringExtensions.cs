@@ -13,9 +13,12 @@ public static partial class StringExtensions
     /// <summary>"[has|have]" becomes "has" for one person, and "have" for several.</summary>
     public static string WithVerbs(this string text, bool areMany) => Verbs().Replace(text, areMany ? "$2" : "$1");
 
-    /// <summary>"a Rock", "an Indie Rock", "an R&B".</summary>
-    public static string WithArticle(this string word) =>
-        ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
+    /// <summary>"a Rock", "an Indie Rock", "an R&B". A name's own article makes room: "an Owls".</summary>
+    public static string WithArticle(this string word) => word.StartsWith("The ", StringComparison.Ordinal) ? word[4..].WithArticle()
+        : ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
+
+    /// <summary>"the The Wishes" becomes "the Wishes": the text has an article, and so has the name that it was filled with.</summary>
+    public static string WithOneArticle(this string text) => SecondArticle().Replace(text, "");
 
     /// <summary>"Ana's", "the Wishes'".</summary>
     public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
@@ -36,6 +39,9 @@ public static partial class StringExtensions
 
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();
+
+    [GeneratedRegex(@"(?<=\b([Tt]he|[Aa]n?)( new)? (<color=[^>]+>)?)The (?=\S)")]
+    private static partial Regex SecondArticle();
 
     [GeneratedRegex(@"\[([\w']+)\|([\w']+)\]")]
     private static partial Regex Verbs();

@@ -28,5 +28,5 @@ internal sealed record CampaignBand
 
     /// <summary>Puts the artist, the brand and the score into one of its texts.</summary>
     public static string Fill(string text, string artist, string brand, int score) => text.Replace("[Artist]'s", artist.Possessive())
-        .Replace("[Brand]'s", brand.Possessive()).Replace("[Artist]", artist).Replace("[Brand]", brand).Replace("[Score]", $"{score}");
+        .Replace("[Brand]'s", brand.Possessive()).Replace("[Artist]", artist).Replace("[Brand]", brand).Replace("[Score]", $"{score}").WithOneArticle();
 }

@@ -109,7 +109,7 @@ public static class DavevErizezuvRumorService
         string Fill(string text) =>
             text.Replace("A [Artist]", "A" + Artist.WithArticle()[1..]).Replace("[Artist]'s", Artist.Possessive()).Replace("[Artist]", Artist)
                 .Replace("[When]", weeksLeft > 4 ? $"{weeksLeft} weeks out from the big game" : "with the invite window open")
-                .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName);
+                .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName).WithOneArticle();
     }
 
     /// <summary>Each kind of sign comes once a season, as long as there is another.</summary>
