@@ -44,23 +44,42 @@ public sealed class SongPageTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }
 
-    /// <summary>A setlist binds its songs until its tour is over.</summary>
+    /// <summary>A setlist binds its songs until its tour is over. Then it does without some of them.</summary>
     [Fact]
     public void A_song_stays_as_it_is_while_a_tour_needs_it()
     {
-        var song = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("INSERT INTO setlists (RecId, Setlist) VALUES (1, 'Summer'); INSERT INTO setlists_songs (SetlistId, SongId) VALUES (1, ?)", song);
+        int[] songs = [.. new[] { "Rain", "Snow", "Hail", "Fog", "Frost" }.Select(title => TestCareer.RecordedSong(title))];
+        TestCareer.Save.Execute("INSERT INTO setlists (RecId, Setlist) VALUES (1, 'Summer'); INSERT INTO setlists_songs (SetlistId, SongId) SELECT 1, SongID FROM Songs");
         foreach (var (tour, isFree) in new[] { ("", true), ("INSERT INTO tours (SetlistId) VALUES (1)", false), ("UPDATE tours SET PastTour = true", true) })
         {
             if (tour != "")
                 TestCareer.Save.Execute(tour);
-            var page = new SongDetailsViewModel(main, song);
-            Assert.Equal((isFree, isFree), (page.CanDelete, page.TourNote == ""));
-            Assert.Equal(isFree ? 1 : 0, TestCareer.Read<int>($"SELECT COUNT(*) FROM Songs s WHERE {SongSale.IsFree}"));
+            var page = new SongDetailsViewModel(main, songs[0]);
+            Assert.Equal((isFree, isFree), (page.CanDelete, page.BondNote == ""));
+            Assert.Equal(isFree ? 5 : 0, TestCareer.Read<int>($"SELECT COUNT(*) FROM Songs s WHERE {SongSale.IsFree}"));
         }
-        Assert.Equal("Summer", TestCareer.Read<string>(LiveBand.WholeSetlists.Replace("*", "Setlist")));
-        SongSale.HandOver(song, "Somebody");
-        Assert.Null(TestCareer.Read<string>(LiveBand.WholeSetlists.Replace("*", "Setlist")));
+
+        foreach (var (song, isPlayable) in new[] { (songs[0], true), (songs[1], false) })
+        {
+            SongSale.HandOver(song, "Somebody");
+            Assert.Equal(isPlayable, Db.Query<Setlists>(LiveBand.PlayableSetlists).Count == 1);
+        }
+        TestCareer.Save.Execute("UPDATE Songs SET RecordedQuality = IIF(Player = 1, 60, 0), WrittenQuality = 0");
+        Assert.Equal(60, LiveBand.SetlistQuality(1));
+    }
+
+    /// <summary>Who lives from selling songs wonders why one can't be sold.</summary>
+    [Theory]
+    [InlineData("INSERT INTO musicvideos (SongId, Player) VALUES (?, 1)", false, "It has a video, so you can't sell or delete it.")]
+    [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, 999)", true, "You can't sell a remix, or a song that has one.")]
+    public void A_page_says_why_its_song_stays(string bond, bool canDelete, string note)
+    {
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        var song = TestCareer.RecordedSong("Rain");
+        Assert.Equal("", new SongDetailsViewModel(main, song).BondNote);
+        TestCareer.Save.Execute(bond, song);
+        var page = new SongDetailsViewModel(main, song);
+        Assert.Equal((canDelete, false, note), (page.CanDelete, page.CanSell, page.BondNote));
     }
 
     private void Name(string title)

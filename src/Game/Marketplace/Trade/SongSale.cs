@@ -3,18 +3,24 @@ namespace KEL;
 /// <summary>What may be sold, and whose it is then.</summary>
 public static class SongSale
 {
+    /// <summary>Remixes, and the songs that they were made of: these stay together.</summary>
+    private const string InRemixes =
+        "SELECT remixSongId FROM SongRemixes UNION SELECT originalSongId FROM SongRemixes JOIN Songs ON SongID = remixSongId";
+
     /// <summary>A song, s, that the player owns and hasn't put out or bound to a record, a video, a tour or another song. Drafts can be sold too.</summary>
     public static string IsFree => $"""
         s.Player = 1 AND COALESCE(s.Released, 0) = 0 AND COALESCE(s.Recording, 0) = 0 AND COALESCE(s.Single, 0) = 0 AND COALESCE(s.Album, 0) = 0 AND COALESCE(s.EP, 0) = 0
             AND NOT EXISTS (SELECT 1 FROM songsdiscs WHERE SongID = s.SongID) AND NOT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = s.SongID AND Player = 1)
             AND s.SongID NOT IN ({LiveBand.SongsOnTour}) AND (COALESCE(s.Recorded, 0) = 0 OR {Songs.AreFree})
-            AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
-            AND NOT EXISTS (SELECT 1 FROM SongRemixes r JOIN Songs remix ON remix.SongID = r.remixSongId WHERE r.originalSongId = s.SongID)
+            AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID) AND s.SongID NOT IN ({InRemixes})
         """;
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
     public static bool CanSell(int songId) => AchievementManager.playerStats.WritesForOthers
         && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", songId) > 0;
+
+    /// <summary>It is a remix, or has one.</summary>
+    public static bool IsInRemix(int songId) => Db.ExecuteScalar<bool>($"SELECT ? IN ({InRemixes})", songId);
 
     /// <summary>The newest song that could be sold; 0 when there is none.</summary>
     public static int Newest() => Db.ExecuteScalar<int>(

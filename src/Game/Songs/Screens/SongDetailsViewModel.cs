@@ -19,11 +19,11 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId),
             SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
-        var isUnbound = CheckIsUnbound();
-        var isOnTour = isUnbound && Db.ExecuteScalar<int>($"SELECT ? IN ({LiveBand.SongsOnTour})", songId) == 1;
-        CanDelete = isUnbound && !isOnTour;
-        TourNote = !isOnTour ? ""
-            : $"It's on the setlist of a booked tour. You can't {(AchievementManager.playerStats.WritesForOthers ? "sell or " : "")}delete it before the tour is over.";
+        var isUnheard = song.SongID > 0 && !Song.IsOthers && !song.Album && !song.EP && !song.Single && !song.Released && CanAct;
+        BondNote = isUnheard ? FindBond() : "";
+        CanDelete = isUnheard && BondNote == "";
+        if (CanDelete && AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(songId))
+            BondNote = "You can't sell a remix, or a song that has one.";
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
@@ -80,8 +80,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>Only an own song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
-    /// <summary>Why such a song has to stay as it is; empty for all others.</summary>
-    public string TourNote { get; }
+    /// <summary>Why such a song has to stay with the player; empty for all others.</summary>
+    public string BondNote { get; }
 
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
@@ -133,11 +133,15 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             yield return SongTraitViewModel.Remix;
     }
 
-    private bool CheckIsUnbound()
+    /// <summary>What keeps a song from being thrown away that is on no record.</summary>
+    private string FindBond()
     {
-        if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct)
-            return false;
-        return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ? AND Player = 1)", song.SongID) == 0;
+        var part = AchievementManager.playerStats.WritesForOthers ? "sell or delete" : "delete";
+        return Is("EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ? AND Player = 1)") ? $"It has a video, so you can't {part} it."
+            : Is($"? IN ({LiveBand.SongsOnTour})") ? $"It's on the setlist of a booked tour. You can't {part} it before the tour is over."
+            : "";
+
+        bool Is(string condition) => Db.ExecuteScalar<bool>("SELECT " + condition, song.SongID);
     }
 
     private IEnumerator WaitForLyrics()

@@ -9,9 +9,11 @@ internal static class LiveBand
     internal const string SongsOnTour =
         "SELECT l.SongId FROM setlists_songs l JOIN tours t ON t.SetlistId = l.SetlistId WHERE COALESCE(t.PastTour, false) = false AND l.SongId IS NOT NULL";
 
-    /// <summary>The setlists whose songs the player still has.</summary>
-    internal const string WholeSetlists =
-        "SELECT * FROM Setlists WHERE RecId NOT IN (SELECT SetlistId FROM setlists_songs WHERE SongId NOT IN (SELECT SongID FROM Songs WHERE Player = 1))";
+    /// <summary>The setlists that are long enough with what the player still has of their songs.</summary>
+    internal static readonly string PlayableSetlists = $"""
+        SELECT * FROM Setlists WHERE RecId IN (SELECT l.SetlistId FROM setlists_songs l JOIN Songs s ON s.SongID = l.SongId WHERE s.Player = 1
+            GROUP BY l.SetlistId HAVING COUNT(*) >= {CreateSetlist.FewestSongs})
+        """;
 
     /// <summary>What a microphone, a headset or a bass in the player's hands is worth.</summary>
     internal static float Gear => SaveCharacter.OfPlayer is { StageGear.Length: > 0 } ? StageGear : 0;
@@ -27,7 +29,7 @@ internal static class LiveBand
     internal static float SetlistQuality(int setlist)
     {
         var songs = Db.Query<Songs>("""
-            SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ?
+            SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.Player = 1
             """, setlist);
         if (songs.Count == 0)
             return 0;

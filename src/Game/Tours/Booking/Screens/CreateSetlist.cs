@@ -51,7 +51,7 @@ public sealed class CreateSetlist : SceneComponent
         {
             UIMaster.ShowPopupNoPause("Setlist Name", "The field is blank. You must give the setlist a name.");
         }
-        else if (Db.ExecuteScalar<int>($"SELECT EXISTS ({LiveBand.WholeSetlists} AND Setlist = ?)", setName.Text) == 1)
+        else if (Db.ExecuteScalar<int>($"SELECT EXISTS ({LiveBand.PlayableSetlists} AND Setlist = ?)", setName.Text) == 1)
         {
             UIMaster.ShowPopupNoPause("Duplicate Name", "You already have a setlist with this name.");
         }

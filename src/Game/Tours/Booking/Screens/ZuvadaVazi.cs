@@ -45,7 +45,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     /// <summary>Refills the list, and chooses one by its name.</summary>
     public void GetSetlists(string? chosen = null)
     {
-        var setlists = Db.Query<Setlists>(LiveBand.WholeSetlists + " ORDER BY RecId");
+        var setlists = Db.Query<Setlists>(LiveBand.PlayableSetlists + " ORDER BY RecId");
         setlistIds = setlists.ConvertAll(setlist => setlist.RecId);
         Setlists.Options = setlists.Count == 0 ? ["None"] : setlists.ConvertAll(setlist => setlist.Setlist ?? "");
         Setlists.Set(Math.Max(setlists.FindIndex(setlist => setlist.Setlist == chosen), 0));
