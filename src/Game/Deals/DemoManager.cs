@@ -5,6 +5,9 @@ public static class DemoManager
 {
     public const int MostSongs = 4;
 
+    /// <summary>How much of a recording is the band's there; the rest is the studio's.</summary>
+    internal const float BandShare = 0.5f;
+
     /// <summary>Songs that a demo takes, as a condition: written, on no record and on no demo yet.</summary>
     internal const string Takes =
         "COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0";
@@ -49,7 +52,7 @@ public static class DemoManager
             return;
         }
 
-        var performance = new Performance(studio, bandShare: 0.5f);
+        var performance = new Performance(studio, BandShare);
         var (isOwner, label) = Attributes.recordLabel == "" ? (true, 0) : (ContractManager.playerContract.CatalogueRights, Attributes.recordLabelID);
         var total = 0f;
         foreach (var song in songs)

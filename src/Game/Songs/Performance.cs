@@ -52,13 +52,13 @@ public sealed class Performance(float studio, float? bandShare = null)
     public static float RoomOf(int studio, int producerSkill) => (studio + producerSkill) * 0.5f;
 
     /// <summary>What most songs of these genres are recorded at, without a mix and with a perfect one, and how far the best and the worst of days are from that.</summary>
-    public static (float Plain, float Mixed, float Luck) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill)
+    public static (float Plain, float Mixed, float Luck) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill, float? bandShare = null)
     {
         var room = RoomOf(studio, producerSkill);
         var mix = ValueOf(100, room, producerSkill);
         return (In(room), In(mix), In(mix, luck: 1) - In(mix));
 
-        float In(float room, float luck = 0.5f) => genres.Average(genre => On(luck, Of(genre), room, UsualBandShare));
+        float In(float room, float luck = 0.5f) => genres.Average(genre => On(luck, Of(genre), room, bandShare ?? UsualBandShare));
     }
 
     /// <summary>How well the band plays a genre as it is today.</summary>
@@ -68,8 +68,9 @@ public sealed class Performance(float studio, float? bandShare = null)
     public static string Compare(string genre) => genre == Attributes.genre ? ""
         : $"You play {genre} at {Math.Min(Of(genre), 100):0} out of 100, and {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song's quality is its recording.";
 
-    /// <summary>How much of a recording is the band's, in words.</summary>
-    public static string BandPart => UsualBandShare > 0.5f ? "Three quarters" : "Half";
+    /// <summary>How much of a recording is the band's.</summary>
+    public static string WhatCounts =>
+        $"{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of a recording's quality is how well you play, the rest is the studio and the mix.";
 
     /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
     public static string Explain(SessionOrder session)
@@ -83,7 +84,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         var made = session.AtBest is not { } best || genres.Count == 0 ? ""
             : genres is [var only] ? $"{day} scores {only.Played:0}. With perfect luck it would have scored {Math.Max(best, only.Played):0}. "
             : $"{day}s score {string.Join(", ", genres.Select(genre => $"{genre.Played:0} in {genre.Genre}"))}. ";
-        return $"{made}{Toll(songs.Select(song => song.Genre))}{BandPart} of a recording's quality is how well you play, the rest is the studio and the mix. {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
+        return $"{made}{Toll(songs.Select(song => song.Genre))}{WhatCounts} {(songs.Exists(song => song.Genre == Attributes.genre) ? Weakest() : "")}";
     }
 
     /// <summary>What being tired or short of ideas takes from a recording; empty where it is little. In a strange genre only skill counts.</summary>

@@ -95,6 +95,20 @@ public static class RecordingSession
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
+    /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one.</summary>
+    internal static (float Plain, float Mixed) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
+    {
+        var (plain, mixed, _) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
+        return (With(plain), With(mixed));
+
+        float With(float recording) => songs.Average(song => QualityOf(song, recording));
+    }
+
+    /// <summary>What the songs that wait for a studio come to in one of this quality; none while nothing waits.</summary>
+    internal static string? Outlook(int studio) =>
+        UIMaster.nextSession is { } next && SongsOf(next.SongIDs).FindAll(song => !song.Recorded) is { Count: > 0 } songs
+            ? $"quality {Expect(songs, studio, studio, next.Kind == "Demo" ? DemoManager.BandShare : null).Plain:0}" : null;
+
     /// <summary>Half of a song is its writing, half its recording; guests come last.</summary>
     internal static float QualityOf(Songs song, float recording)
     {

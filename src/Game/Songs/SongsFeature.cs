@@ -39,6 +39,8 @@ internal sealed class SongsFeature : Feature
             new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
         ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs,
             new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
+        foreach (var studio in new[] { "Bedroom Session", "Back-Alley Studio", "Downtown Studio", "Pro Studio", "Premier Studio", "World-Class Studio" })
+            ActivityRules.Add(studio, new() { Detail = () => RecordingSession.Outlook(PlayerActions.CraftOf(studio)) });
         // What has guests can be recorded like any other song.
         ActivityRules.Add("More Studios", new()
         {

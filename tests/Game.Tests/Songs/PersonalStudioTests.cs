@@ -36,11 +36,23 @@ public sealed class PersonalStudioTests : IDisposable
     {
         var plan = new SessionPlan("Recording");
         plan.PickCommand.Execute(plan.Studio);
+        plan.Begin(new());
         Attributes.money = -40_103;
         Assert.False(new SessionPlan("Recording").IsAffordable);
         TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40");
         plan = new SessionPlan("Recording");
         Assert.Equal((true, 0, true), (plan.Studio.IsOwn, plan.TotalCost, plan.IsAffordable));
+    }
+
+    /// <summary>Whoever only looks at a dear studio isn't proposed it the next time.</summary>
+    [Fact]
+    public void A_session_remembers_where_the_last_one_was()
+    {
+        var (plan, usual) = (new SessionPlan("Recording"), new SessionPlan("Recording").Studio);
+        plan.PickCommand.Execute(SessionChoice.LoadStudios()[3]);
+        Assert.Equal(usual, new SessionPlan("Recording").Studio);
+        plan.Begin(new());
+        Assert.Equal((plan.Studio, usual), (new SessionPlan("Recording").Studio, new SessionPlan("Remixing").Studio));
     }
 
     [Fact]

@@ -83,12 +83,25 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
-            var genres = songs.ConvertAll(song => song.Genre ?? "");
-            var (plain, mixed, _) = Performance.Usual(genres, Plan.Studio.Quality, Plan.Producer.Quality);
-            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll : Performance.BandPart + " of a recording's quality is how well you play.";
-            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {With(plain):0}, or {With(mixed):0} with a perfect mix. {(isNewHere ? "You can only record a song once. " : "")}{counts}";
+            var (plain, mixed) = Expect(Plan.Studio, songs);
+            var counts = Performance.Toll(songs.Select(song => song.Genre)) is { Length: > 0 } toll ? toll : Performance.WhatCounts;
+            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {plain:0}, or {mixed:0} with a perfect mix. {(isNewHere ? "You can only record a song once. " : "")}{counts}";
+        }
+    }
 
-            float With(float recording) => songs.Average(song => RecordingSession.QualityOf(song, recording));
+    /// <summary>What a better studio brings, while one is chosen: ten times the price doesn't make a song ten times as good.</summary>
+    public string StudioNote
+    {
+        get
+        {
+            if (Plan.Choices is not [{ IsStudio: true }, ..] studios)
+                return "";
+            var songs = RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID));
+            var (cheapest, best) = (studios.MinBy(studio => studio.Cost)!, studios.MaxBy(studio => studio.Quality)!);
+            if (cheapest == best)
+                return "No studio is better than your own.";
+            var (here, there) = (Expect(cheapest, songs), Expect(best, songs));
+            return $"Expect a quality of {here.Plain:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio and {there.Plain:0} in the best, or {here.Mixed:0} and {there.Mixed:0} with a perfect mix. {Performance.WhatCounts}";
         }
     }
 
@@ -162,6 +175,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             AvailableTracks.Add(track);
     }
 
+    private (float Plain, float Mixed) Expect(SessionChoice studio, List<Songs> songs) =>
+        RecordingSession.Expect(songs, studio.Quality, Plan.Producer.Quality);
+
     private void SelectAll()
     {
         var on = AvailableTracks.Any(track => !track.IsSelected);
@@ -185,7 +201,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading),
-            nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook),
+            nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook), nameof(StudioNote),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);

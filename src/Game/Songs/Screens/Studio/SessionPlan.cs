@@ -4,10 +4,11 @@ namespace KEL;
 public sealed class SessionPlan : ViewModelBase
 {
     private readonly string lastStudioKey, lastProducerKey;
+    private readonly Dictionary<string, string> picked = [];
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
     private readonly List<SessionChoice> producers;
 
-    /// <param name="purpose">Each kind of session remembers its own studio and producer; until one is chosen, the best who works for nothing is proposed.</param>
+    /// <param name="purpose">Each kind of session remembers the studio and producer that it was last booked with; until then, the best who works for nothing is proposed.</param>
     /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
     public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
@@ -114,6 +115,9 @@ public sealed class SessionPlan : ViewModelBase
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
     public void Begin(SessionOrder session, params string[] messages)
     {
+        foreach (var (key, name) in picked)
+            Prefs.Set(key, name);
+        Prefs.Save();
         (session.Studio, session.Producer, session.ProducerSkill) = (Studio.Name, Producer.Name, Producer.Quality);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
@@ -130,18 +134,9 @@ public sealed class SessionPlan : ViewModelBase
     private void Pick(SessionChoice choice)
     {
         if (choice.IsStudio)
-        {
-            Studio = choice;
-            Prefs.Set(lastStudioKey, choice.Entry);
-            Prefs.Save();
-        }
+            (Studio, picked[lastStudioKey]) = (choice, choice.Entry);
         else
-        {
-            Producer = choice;
-            Prefs.Set(lastProducerKey, choice.Name);
-            Prefs.Save();
-        }
-
+            (Producer, picked[lastProducerKey]) = (choice, choice.Name);
         Choices = null;
         UpdateCost();
     }
