@@ -23,8 +23,8 @@ internal static partial class NextStage
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
 
-        /// <summary>What it awaits has no day and may take months: until then other steps keep their own advice.</summary>
-        public bool TakesMonths { get; init; }
+        /// <summary>Home shows its day anyway, or it has none for months: other steps keep their own advice.</summary>
+        public bool LeavesRoom { get; init; }
 
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
@@ -100,13 +100,13 @@ internal static partial class NextStage
         var awaited = open.Find(step => step.Awaits != "");
         var ready = open.FindAll(step => step.Awaits == "");
         if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is { } next)
-            return awaited is null or { TakesMonths: true } ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
+            return awaited is null or { LeavesRoom: true } ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
         return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>
     private static Step ToCome() => new("star",
-        Demands().FirstOrDefault(demand => !demand.IsMet).Text is { } text ? "Still to come: " + text : "All done: your next stage begins next week",
+        Demands().FirstOrDefault(demand => !demand.IsMet)?.Text is { } text ? "Still to come: " + text : "All done: your next stage begins next week",
         "", UIMaster.ShowLevelsUI, isDone: false);
 
     /// <summary>Each step is told once.</summary>
@@ -122,18 +122,12 @@ internal static partial class NextStage
     }
 
     /// <summary>The player's home, where the next stage asks for one that costs more than this; none else.</summary>
-    internal static string? HomeAskedFor(float rent)
-    {
-        var home = PlayerActions.GetHome();
-        var asked = Demands().Where(demand => demand is { IsMet: true, IsHome: true })
-            .Select(demand => demand.Text).FirstOrDefault();
-        return asked is not null && Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home'")
-            .Exists(item => item.BaseCost > rent && asked.Contains(item.ItemTitle!)) ? home.ToLowerInvariant() : null;
-    }
+    internal static string? HomeAskedFor(float rent) =>
+        Demands().Any(demand => demand is { IsMet: true, IsHome: true } && ShopItem.RentOf(demand.Home) > rent) ? PlayerActions.GetHome().ToLowerInvariant() : null;
 
     /// <summary>Whether the next stage asks for this home, and the player would pay dearly for it until then.</summary>
     internal static bool IsHomeForLater(string home) =>
-        ShopItem.RentOf(home) > SmallRent && Demands().Any(demand => demand is { IsMet: false, IsHome: true } && demand.Text.Contains(home));
+        ShopItem.RentOf(home) > SmallRent && Demands().Any(demand => !demand.IsMet && demand.Home == home);
 
     private static IEnumerable<DemandNow> Demands() => AchievementManager.playerStats.CareerType switch
     {

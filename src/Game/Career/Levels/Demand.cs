@@ -1,5 +1,12 @@
 namespace KEL;
 
+/// <summary>What the player does for a demand. Where nothing is named it comes with success.</summary>
+public enum Deed
+{
+    Succeed, GrowStore, SellHoodies, MakeAlbum, MakeDeluxe, ChangeGenre, ChangeLook, WinFollowers, WinFriend, AwaitInvitation, AskGuest,
+    WriteForOthers, EarnByWriting, AttendCamp, MakeSamples, SellSamples, ImproveStudio
+}
+
 /// <summary>What a stage of a career asks for beside popularity.</summary>
 /// <param name="Count">How much of it is done.</param>
 public sealed record Demand(string Text, Func<long> Count, long Of = 1)
@@ -8,6 +15,11 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     public Demand(string text, Func<bool> isMet) : this(text, () => isMet() ? 1 : 0)
     {
     }
+
+    public Deed Deed { get; init; }
+
+    /// <summary>The least home that will do; empty where none is asked for.</summary>
+    public string Home { get; init; } = "";
 
     /// <summary>What is counted, where the text leaves that open.</summary>
     public string What { get; init; } = "";
@@ -32,14 +44,20 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     internal DemandNow Look()
     {
         var done = Count();
-        return new(Text, done >= Of, done, Of, done >= Of ? ""
+        return new(this, done, done >= Of ? ""
             : Standing?.Invoke() ?? (IsAnew ? "Counts from this stage on" : Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
     }
 }
 
 /// <param name="Progress">How far the player is with it, in words; empty for what is met or done at once.</param>
-internal readonly record struct DemandNow(string Text, bool IsMet, long Done, long Of, string Progress)
+internal sealed record DemandNow(Demand Demand, long Done, string Progress)
 {
+    public string Text => Demand.Text;
+    public Deed Deed => Demand.Deed;
+    public string Home => Demand.Home;
+    public long Of => Demand.Of;
+    public bool IsMet => Done >= Of;
+
     /// <summary>A home has to be lived in, and paid for, when all else is done.</summary>
-    public bool IsHome => Text.StartsWith("Move", StringComparison.Ordinal);
+    public bool IsHome => Home != "";
 }

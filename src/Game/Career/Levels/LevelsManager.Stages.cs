@@ -31,7 +31,7 @@ public static partial class LevelsManager
             RisesAbove = 20, RisesTo = Level.LocalCelebrity, CountsDownBelow = 10, FallsAt = 10, FallsTo = Level.Unknown,
             Requirements =
             [
-                new("Move into Apartment or better", MoveIntoApartmentOrHigherResidence),
+                new("Move into Apartment or better", MoveIntoApartmentOrHigherResidence) { Home = "Apartment" },
                 new("Complete an 8-week Bars & Clubs tour", () => CompleteBarsAndClubsTour(8)),
                 new("Have a successful media event", () => Done.hasSuccessfulMediaAppearance),
                 new("Film and release your first music video", () => Done.MusicVideosReleased > 0)
@@ -43,11 +43,11 @@ public static partial class LevelsManager
             RisesAbove = 50, RisesTo = Level.MainstreamArtist, CountsDownBelow = 40, FallsAt = 40, FallsTo = Level.UndergroundArtist,
             Requirements =
             [
-                new("Move into Townhouse or better", MoveIntoTownhouseOrHigherResidence),
-                new("Release Gold album or higher", () => Done.hasGoldAlbum) { Standing = () => BestAlbum(Certificates.Gold) },
-                new("Reach 2 million followers on Vediza", VedizaFollowers, 2_000_000),
+                new("Move into Townhouse or better", MoveIntoTownhouseOrHigherResidence) { Home = "Townhouse" },
+                new("Release Gold album or higher", () => Done.hasGoldAlbum) { Deed = Deed.MakeAlbum, Standing = () => BestAlbum(Certificates.Gold) },
+                new("Reach 2 million followers on Vediza", VedizaFollowers, 2_000_000) { Deed = Deed.WinFollowers },
                 new("Achieve 5 million monthly listeners on Ruveveriv", PeakRuveverivMonthlyListeners, 5_000_000),
-                new("Change appearance", () => Done.hasChangedAppearance) { IsAnew = true },
+                new("Change appearance", () => Done.hasChangedAppearance) { Deed = Deed.ChangeLook, IsAnew = true },
                 new("Score 3 top 10s on radio", () => RadioPeaks("<= 10"), 3)
             ],
             ForgetFirsts = stats => stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = stats.hasRecentTop10Hit = false
@@ -58,9 +58,9 @@ public static partial class LevelsManager
             RisesAbove = 80, RisesTo = Level.GenreStar, CountsDownBelow = 70, FallsAt = 70, FallsTo = Level.HouseholdName,
             Requirements =
             [
-                new("Move into Mansion or Higher Residence", MoveIntoMansionOrHigherResidence),
-                new("Level 3 Webstore", () => GameManager.currentWebstoreLevel > 2),
-                new("Deluxe album with 10 bonus tracks", ReleaseDeluxeAlbumWithTenBonusTracks)
+                new("Move into Mansion or Higher Residence", MoveIntoMansionOrHigherResidence) { Home = "Mansion" },
+                new("Level 3 Webstore", () => GameManager.currentWebstoreLevel > 2) { Deed = Deed.GrowStore },
+                new("Deluxe album with 10 bonus tracks", ReleaseDeluxeAlbumWithTenBonusTracks) { Deed = Deed.MakeDeluxe }
             ]
         };
         return new Dictionary<Level, Stage>
@@ -95,10 +95,10 @@ public static partial class LevelsManager
                 RisesAbove = 40, RisesTo = Level.UpAndComer, CountsDownBelow = 30, FallsAt = 30, FallsTo = Level.LocalCelebrity,
                 Requirements =
                 [
-                    new("Have a level 2 or greater webstore", () => GameManager.currentWebstoreLevel > 1),
-                    new("Sell 50,000 hoodies", () => MerchSold("Hoodie"), 50_000),
-                    new("Be on Good Terms with another artist", GoodTermsWithArtist),
-                    new("Be invited to collaborate on another artist's single", () => Done.hasBeenInvitedToCollaborate),
+                    new("Have a level 2 or greater webstore", () => GameManager.currentWebstoreLevel > 1) { Deed = Deed.GrowStore },
+                    new("Sell 50,000 hoodies", () => MerchSold("Hoodie"), 50_000) { Deed = Deed.SellHoodies },
+                    new("Be on Good Terms with another artist", GoodTermsWithArtist) { Deed = Deed.WinFriend },
+                    new("Be invited to collaborate on another artist's single", () => Done.hasBeenInvitedToCollaborate) { Deed = Deed.AwaitInvitation },
                     new("Get onto a Ruveveriv playlist legitimately", () => Done.hasBeenOnRuveverivPlaylistLegitimately)
                 ],
                 ForgetFirsts = stats => stats.hasChangedAppearance = false
@@ -113,8 +113,8 @@ public static partial class LevelsManager
                 [
                     new("Included in Ruveveriv Playlist", () => Done.Ruveveriv.NumberOfSongsInPlaylist > 0),
                     new("Current top 10 hit single", () => HaveTop10HitSong() || Done.hasRecentTop10Hit),
-                    new("Collaborate with another artist", () => Done.hasCollaboratedWithArtist) { IsAnew = true },
-                    new("Collaborate on recorded feature", () => Done.hasRequestedFeatureForSong) { IsAnew = true }
+                    new("Collaborate with another artist", () => Done.hasCollaboratedWithArtist) { Deed = Deed.AskGuest, IsAnew = true },
+                    new("Collaborate on recorded feature", () => Done.hasRequestedFeatureForSong) { Deed = Deed.AskGuest, IsAnew = true }
                 ],
                 ForgetFirsts = stats => stats.hasReleasedSingleUnderNewGenre = stats.hasPerformedAtAwardsCeremony = stats.hasWonAwardAtAwardShow = false
             },
@@ -123,8 +123,8 @@ public static partial class LevelsManager
                 RisesAbove = 70, RisesTo = Level.RisingStar, CountsDownBelow = 60, FallsAt = 60, FallsTo = Level.MainstreamArtist,
                 Requirements =
                 [
-                    new("Release Platinum album", () => Done.hasPlatinumAlbum) { Standing = () => BestAlbum(Certificates.Platinum) },
-                    new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre) { IsAnew = true },
+                    new("Release Platinum album", () => Done.hasPlatinumAlbum) { Deed = Deed.MakeAlbum, Standing = () => BestAlbum(Certificates.Platinum) },
+                    new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre) { Deed = Deed.ChangeGenre, IsAnew = true },
                     new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow) { IsAnew = true },
                     new("Perform at Awardshow", () => Done.hasPerformedAtAwardsCeremony) { IsAnew = true },
                     new("Achieve 2 billion streams", Streams, 2_000_000_000),
@@ -138,7 +138,7 @@ public static partial class LevelsManager
                 RisesAbove = 90, RisesTo = Level.Superstar, CountsDownBelow = 80, FallsAt = 80, FallsTo = Level.PopularGenre,
                 Requirements =
                 [
-                    new("Move into Estate", MoveIntoEstateOrHigherResidence),
+                    new("Move into Estate", MoveIntoEstateOrHigherResidence) { Home = "Estate" },
                     new("Release Diamond single or album in US", () => Done.hasDiamondRelease),
                     new("Have 10 songs reach the Top 10", Top10Singles, 10) { What = "singles" },
                     new("Have a single with over 1 billion streams", StreamsOfBestSingle, 1_000_000_001),

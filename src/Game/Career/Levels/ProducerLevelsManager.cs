@@ -18,16 +18,16 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
     private ProducerLevelsManager()
     {
         var local = new Stage("Local Producer", "You're making waves in your local music scene and are starting to get people's attention",
-            Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence),
-            Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10),
-            Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15));
+            Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence) with { Home = "Apartment" },
+            Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10) with { Deed = Deed.MakeSamples },
+            Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15) with { Deed = Deed.MakeSamples });
         var upcoming = new Stage("Up And Comer",
             "You're starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
-            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence) with { Home = "Townhouse" },
             Gold("Produce a song that's gone Gold"), ForDifferentArtists(7));
         var rising = new Stage("Rising Star",
             "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
-            Need("Move Into a Mansion or higher residence", LevelsManager.MoveIntoMansionOrHigherResidence), ForDifferentArtists(10));
+            Need("Move Into a Mansion or higher residence", LevelsManager.MoveIntoMansionOrHigherResidence) with { Home = "Mansion" }, ForDifferentArtists(10));
         Stages =
         [
             new("Unknown", "Nobody knows who you are. Maybe try making some beats and make a name for yourself",
@@ -35,9 +35,9 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             local,
             local with { Name = "Local Has-Been" },
             new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
-                Genres("Unlock 5 new genres"), Count("Sell 10 samples on the Song Marketplace", "samplesSold", 10), ForDifferentArtists(5)),
+                Genres("Unlock 5 new genres"), SellSamples(10), ForDifferentArtists(5)),
             new("Underground Producer", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
-                OnRadio("Produce a song that got radio airplay"), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
+                OnRadio("Produce a song that got radio airplay"), SellSamples(20)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
             new("Mainstream Producer",
@@ -54,10 +54,10 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             rising,
             rising with { Name = "Popular Producer" },
             new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
-                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
+                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence) with { Home = "Estate" },
                 Diamond("Produce a single that's gone Diamond"),
                 Query("Purchase all upgrades for your personal recording studio", "studio upgrades",
-                    "SELECT CurrentLevel FROM PlayerStudio WHERE StudioID = 1", () => [], PlayerStudio.TopLevel)),
+                    "SELECT CurrentLevel FROM PlayerStudio WHERE StudioID = 1", () => [], PlayerStudio.TopLevel) with { Deed = Deed.ImproveStudio }),
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];
     }
@@ -76,6 +76,8 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             What = "weeks"
         };
     }
+
+    private Demand SellSamples(int count) => Count($"Sell {count} samples on the Song Marketplace", "samplesSold", count) with { Deed = Deed.SellSamples };
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
 }

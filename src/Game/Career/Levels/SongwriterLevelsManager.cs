@@ -21,7 +21,7 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
             WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), OnAlbums(2));
         var upcoming = new Stage("Up And Comer",
             "You're starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
-            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence) with { Home = "Townhouse" },
             OnRadio("Have a song you've written get radio airplay"), Gold("Have a song you've written go Gold or higher"), ChosenAsSingles(10),
             MakeMoneyWritingSongs(1_000_000), Count("Join a songwriting team (you'll be asked)", "hasPlayedJoinedTeamAsWriter"));
         var rising = new Stage("Rising Star",
@@ -34,11 +34,11 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
             traction,
             traction with { Name = "Local Has-Been" },
             new("Underground Writer", "The world may not know you yet, but those in your small online communities know your name and love what you write!",
-                Genres("Unlock at least 3 genres"), Count("Write for 3 different artists", "distinctBandsWrittenForCount", 3), WriteSongsForOtherArtists(20),
-                Count("Attend a songwriting camp as a writer", "campsAttended")),
+                Genres("Unlock at least 3 genres"), ForDifferentArtists(3), WriteSongsForOtherArtists(20),
+                Count("Attend a songwriting camp as a writer", "campsAttended") with { Deed = Deed.AttendCamp }),
             new("Indie Darling", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
-                Count("Write for 5 different artists", "distinctBandsWrittenForCount", 5),
-                Count("Attend 5 songwriting camps as a writer", "campsAttended", 5), ChosenAsSingles(4)),
+                ForDifferentArtists(5),
+                Count("Attend 5 songwriting camps as a writer", "campsAttended", 5) with { Deed = Deed.AttendCamp }, ChosenAsSingles(4)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
             new("Mainstream Songwriter",
@@ -52,25 +52,32 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
             rising,
             rising with { Name = "Popular Writer" },
             new("Hitmaker", "Everyone knows you write hits and every major artist is dying to have you write their next single.",
-                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
+                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence) with { Home = "Estate" },
                 Diamond("Have a song go Diamond"), HitSongs("Have 100 number one songs", "number one songs", "= 1", 100),
                 Genres("Unlock all genres"), MakeMoneyWritingSongs(50_000_000)),
             new("Songwriting Legend", "You're the most popular songwriter in the industry.")
         ];
     }
 
-    private Demand WriteSongsForOtherArtists(int count) => Count($"Write {count} songs for other artists", "songsWrittenForOthers", count);
-    private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
+    private Demand WriteSongsForOtherArtists(int count) =>
+        Count($"Write {count} songs for other artists", "songsWrittenForOthers", count) with { Deed = Deed.WriteForOthers };
+
+    private Demand ForDifferentArtists(int count) =>
+        Count($"Write for {count} different artists", "distinctBandsWrittenForCount", count) with { Deed = Deed.WriteForOthers };
+
+    private Demand MakeMoneyWritingSongs(int money) =>
+        Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money) with { Deed = Deed.EarnByWriting };
 
     /// <summary>What an act puts out as a single stands on its album, too.</summary>
     private static Demand OnAlbums(int count)
     {
         static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0)
             + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
-        return new($"Have {count} songs on other artists' albums", Done, count);
+        return new($"Have {count} songs on other artists' albums", Done, count) { Deed = Deed.WriteForOthers };
     }
 
-    private Demand ChosenAsSingles(int count) => Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count);
+    private Demand ChosenAsSingles(int count) =>
+        Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count) with { Deed = Deed.WriteForOthers };
 
     private Demand HitSongs(string text, string what, string peak, int count) =>
         Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count) with { What = "singles" };
