@@ -53,7 +53,7 @@ public sealed class WeekResult : UiButton
         var total = Parts.Sum(part => part.Amount);
         (Title, Money, IsLoss) = (career.weeksBehind == 0 ? "Last week" : $"Last {career.weeksBehind + 1} weeks",
             career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
-        Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
+        Followers = career.weekFollowers == 0 ? "" : (career.weekFollowers > 0 ? "+" : "-") + ShortNumber.Count(Math.Abs(career.weekFollowers));
         Best = ChartStanding.BestOf(Places());
         BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }

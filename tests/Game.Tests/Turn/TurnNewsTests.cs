@@ -161,7 +161,7 @@ public sealed class TurnNewsTests : IDisposable
         Item.PayCosts(() => Attributes.AddToMoney(-300));
         Item.PayCosts(() => Attributes.AddToMoney(-150));
         Item.TellOfWeek();
-        Assert.Equal("You won 1,200 followers and paid $450 in bills this week.", TurnNews.List.Last().Text);
+        Assert.Equal("You won 1.2K followers and paid $450 in bills this week.", TurnNews.List.Last().Text);
         var told = TurnNews.List.Count;
         Item.TellOfWeek();
         Assert.Equal(told, TurnNews.List.Count);
@@ -171,10 +171,10 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToPopularity("USA", 2);
         Item.TellOfWeek();
         var won = Attributes.Followers - before;
-        Assert.Equal($"25% of people in the USA know you now: you won {won:N0} followers this week.", TurnNews.List.Last().Text);
+        Assert.Equal($"25% of people in the USA know you now: you won {ShortNumber.Count(won)} followers this week.", TurnNews.List.Last().Text);
         Attributes.AddToPopularity("USA", -2);
         Item.TellOfWeek();
-        Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {won:N0} of your {before + won:N0} followers this week.",
+        Assert.Equal($"Fewer than 25% of people in the USA know you now: you lost {ShortNumber.Count(won)} of your {ShortNumber.Count(before + won)} followers this week.",
             TurnNews.List.Last().Text);
     }
 
@@ -201,8 +201,8 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToCoreFollowersLocal(10);
         Item.TellOfWeek();
         Lose();
-        Assert.Equal(["You won 10 followers this week.", "You lost 1,235 of your "],
-            TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 23 : 99)]));
+        Assert.Equal(["You won 10 followers this week.", "You lost 1.2K of your "],
+            TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 22 : 99)]));
 
         // Who has come further has won some, also in a career that began before this was remembered.
         (GameManager.Career.firsts, LevelsManager.LevelValue) = ([], 2);
