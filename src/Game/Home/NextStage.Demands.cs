@@ -21,12 +21,16 @@ internal static partial class NextStage
         Deed.SellHoodies => ToSell("Hoodie"),
         Deed.AttendCamp => To("An act pays you for the song", XamlManager.NavigateToSongwritingCamps) with
         {
-            Price = CampRules.Cheapest(), Ideas = PlayerActions.WritingEffort, Awaits = CampsAhead(demand.Of - demand.Done), LeavesRoom = true
+            Price = CampRules.Cheapest(),
+            Ideas = PlayerActions.WritingEffort,
+            Awaits = CampsAhead(demand.Of - demand.Done),
+            LeavesRoom = true
         },
         Deed.MakeSamples => ToSample,
         Deed.SellSamples => (HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make a sample to sell" }) with
         {
-            Awaits = SamplesForSale(demand.Of - demand.Done), LeavesRoom = true
+            Awaits = SamplesForSale(demand.Of - demand.Done),
+            LeavesRoom = true
         },
         Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
@@ -73,7 +77,8 @@ internal static partial class NextStage
         {
             return To("", UIMaster.ShowReleasesModal) with
             {
-                Awaits = FormattableString.Invariant($"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"), LeavesRoom = true
+                Awaits = FormattableString.Invariant($"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"),
+                LeavesRoom = true
             };
         }
         var song = Db.Query<Songs>($"""

@@ -14,8 +14,8 @@ internal static partial class NextStage
         new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own",
             UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence())
         { Price = ShopItem.RentOf("Apartment") },
-        new("guitar", $"Tour bars for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars",
-            Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks)
+        new("guitar", $"Tour bars{In(Abroad)} for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars",
+            WayToGigs(Abroad), Stats.hasCompletedBarsAndClubsEightWeeks, WhyIn(Abroad))
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
         },
@@ -40,9 +40,10 @@ internal static partial class NextStage
     private static Step Interview()
     {
         const string did = "an interview that went well";
+        var retreat = Attributes.GetChemistryRawValue() < Attributes.PoorChemistry ? "Take a band retreat first, as your band doesn't get on." : "";
         if (!Attributes.hasManager())
         {
-            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance)
+            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance, retreat)
             {
                 Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
@@ -50,10 +51,10 @@ internal static partial class NextStage
         var booked = GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue)
             .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
         return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
-            Stats.hasSuccessfulMediaAppearance, Attributes.GetChemistryRawValue() < Attributes.PoorChemistry
-                ? "Take a band retreat first, as your band doesn't get on." : "Rest before it: the interview has to go well.")
+            Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
-            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
+            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}"),
+            LeavesRoom = true
         };
     }
 

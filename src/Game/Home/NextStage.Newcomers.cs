@@ -19,14 +19,10 @@ internal static partial class NextStage
         return
         [
             .. Firsts(work),
-            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks)
+            new("guitar", $"Play two weeks of bars{In(Abroad)}", "two weeks of bars", WayToGigs(Abroad), Stats.hasCompletedBarsAndClubsTwoWeeks, WhyIn(Abroad))
             { Weeks = WeeksOf(ShortTour), Pays = true },
-            .. isBehind && !hasEP && Turn % 2 == 0 ? (Step[])[practice] : [],
-            ToNextSong(work).For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}",
-                "four songs for an EP", hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP) with
-            {
-                Beside = meanwhile
-            },
+            (isBehind && Turn % 2 == 0 ? practice with { Text = $"Practice this week, {Stats.TimesPracticed} of {Practices} done" } : ToNextSong(work)).For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}",
+                "four songs for an EP", hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP),
             new("record-vinyl", "Release your EP", "a date for your EP", XamlManager.ShowReleaseWizardForEP, hasEP, meanwhile)
             { Price = work.ReadyForEP < SongsOfEP ? work.PlainestSession : 0 },
             .. practice.IsDone || Turn % (isBehind ? 3 : 2) != 1 ? (Step[])[] : [Between(meanwhile)],
@@ -40,7 +36,7 @@ internal static partial class NextStage
     {
         0 => ToWrite with { Text = "Write another song", Beside = meanwhile },
         1 when HasSingleToFilm() => ToFilm with { Beside = meanwhile },
-        _ => ToPlay with { Text = "Play two more weeks of gigs", Beside = meanwhile },
+        _ => ToPlay with { Text = $"Play two more weeks of gigs{In(Abroad)}", Open = WayToGigs(Abroad), Beside = meanwhile },
     };
 
     private static List<Step> Firsts(OwnWork work) =>

@@ -47,7 +47,7 @@ internal static partial class NextStage
     {
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
-            yield return HowToSpread(popularity).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+            yield return HowToSpread(popularity, Abroad).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you{In(Abroad)}. Below {floor}% you fall back a stage", "", (int)popularity, floor);
     }
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
@@ -56,13 +56,14 @@ internal static partial class NextStage
         if (above is not { } share)
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
-        var trade = AchievementManager.playerStats.IsOnStage ? "" : $" as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
-        var how = HowToSpread(popularity);
-        yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know you{trade}, {share + 1}% needed",
+        var region = Abroad;
+        var who = AchievementManager.playerStats.IsOnStage ? "you" + In(region) : $"you as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
+        var how = HowToSpread(popularity, region);
+        yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know {who}, {share + 1}% needed",
             $"more than {share}% know you", (int)popularity, share + 1);
         if ((int)popularity <= share)
             yield break;
-        yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks",
+        yield return how.For("earth-americas", $"Over {share}% know {who}: {weeks} of {needed} weeks",
             $"over {share}% have known you for {needed} weeks", weeks, needed);
     }
 
@@ -73,8 +74,9 @@ internal static partial class NextStage
             Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
         };
 
-    /// <summary>Who is better known elsewhere has to hear where it counts. Who works for others learns one time and sells the next.</summary>
-    private static Step HowToSpread(float popularity) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
+    /// <summary>Who works for others learns one time and sells the next.</summary>
+    /// <param name="region">Where gigs have to be; none where that is all the same.</param>
+    private static Step HowToSpread(float popularity, string? region = null) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
     {
         ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
         ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
@@ -87,10 +89,8 @@ internal static partial class NextStage
             : To("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
         _ when ToRelease() is { } record => record with { Text = $"{RecordsHelp}{record.Text}." },
-        _ when IsTimeForGigs && Regions.Codes.Max(Attributes.PopularityIn) > popularity =>
-            ToPlay with { Text = $"Only fame in {LevelsManager.PlacesThatCount} counts.", Open = Way("Go on Tour") },
-        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = "Gigs help: play for two weeks." },
-        _ when IsTimeForGigs => ToPlay with { Text = "Booked tours help.", Open = Way("Go on Tour") },
+        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = $"Gigs{In(region)} help: play for two weeks.", Open = WayToGigs(region) },
+        _ when IsTimeForGigs => ToPlay with { Text = $"Booked tours{In(region)} help.", Open = Way("Go on Tour") },
         _ when Turn % 8 == 2 && RecordsHelp != "" && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
         _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"{RecordsHelp}{song.Text}." } }
     };

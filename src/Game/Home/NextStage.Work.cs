@@ -13,6 +13,27 @@ internal static partial class NextStage
     private static Step ToPlay =>
         new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
+    /// <summary>The region where gigs lead to the next stage, for who would play elsewhere: their home doesn't count for a career, or they are best known where none counts.</summary>
+    private static string? Abroad
+    {
+        get
+        {
+            var best = LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!;
+            var isAtHome = LevelsManager.RegionsThatCount.Contains(Regions.Code(Attributes.location) ?? "USA")
+                && Attributes.PopularityIn(best) >= Regions.Codes.Max(Attributes.PopularityIn);
+            return isAtHome || !AchievementManager.playerStats.IsOnStage ? null : best;
+        }
+    }
+
+    /// <summary>Why gigs lead there; nothing for who plays there anyway.</summary>
+    private static string WhyIn(string? region) => region is null ? "" : $"Only fame in {LevelsManager.PlacesThatCount} counts.";
+
+    private static string In(string? region) => region is null ? "" : " in " + Regions.NameInText(region);
+
+    /// <summary>To gigs in a region, or to all of them.</summary>
+    private static Action WayToGigs(string? region) =>
+        region is null ? Way("Go on Tour", "Play Small Venues") : Way("Go on Tour", "Play Small Venues", Regions.Name(region));
+
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
@@ -25,8 +46,8 @@ internal static partial class NextStage
 
     /// <summary>One after the other, and no more than people keep up with. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease() =>
-        ReleasesFeature.SongsReady() is { } ready && ToSingle() is { } single && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0")
-            && Attention.ReachOn(GameCalendar.Today) >= 1 ? single with { Text = $"{ready} to release" } : null;
+        ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0")
+            && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle() : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)

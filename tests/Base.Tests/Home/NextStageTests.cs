@@ -29,7 +29,10 @@ public class NextStageTests
         Assert.Equal("Play two weeks of bars", Step());
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed) = (true, 3);
         Assert.Equal("Songs recorded for an EP: 1 of 4", Step());
-        Assert.Equal((1, 4, "Practice: 3 of 10"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
+        Assert.Equal((1, 4, "Write a new song"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
+        // Whoever has practised too little does so between songs: the aim stays.
+        GameManager.weekTotal = 20;
+        Assert.Equal(("Songs recorded for an EP: 1 of 4", "Practice this week, 3 of 10 done"), (Step(), NextStage.Aim!.Beside));
         foreach (var title in new[] { "Ebb", "Flow", "Foam" })
             TestCareer.RecordedSong(title);
         TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0 WHERE Song = 'Foam'");
@@ -58,6 +61,32 @@ public class NextStageTests
 
         static void Plan(string format) =>
             TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
+    }
+
+    /// <summary>A career is made in four regions. Who lives in another one is led to that of the four where they are best known.</summary>
+    [Theory]
+    [InlineData("Japan", "UK", " in the UK", "Only fame in the USA, Latin America, the UK or Europe counts.")]
+    [InlineData("Africa", "Europe", " in Europe", "Only fame in the USA, Latin America, the UK or Europe counts.")]
+    [InlineData("UK", "", "", "On the way to Local Artist")]
+    public void Gigs_lead_to_where_they_count(string home, string region, string place, string why)
+    {
+        using var career = new TestCareer();
+        (Attributes.location, Attributes.money) = (home, 50_000);
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'Single'); UPDATE Songs SET Single = 1", TestCareer.Band);
+        foreach (var code in Regions.Codes)
+            TestCareer.Save.Execute($"UPDATE bandmembers SET {code}Pop = ?", code == Regions.Code(home) || code == Regions.Code(region) ? 14 : 0);
+        Assert.Equal(($"Play two weeks of bars{place}", why), (Step(), NextStage.Aim!.Beside));
+        Machine.Markup.DataContext = new MainViewModel();
+        NextStage.Aim!.Open();
+        Assert.Equal(region == "" ? "Play Small Venues" : $"Bars & Clubs, {region}", Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen).Title);
+
+        var stats = AchievementManager.playerStats;
+        (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed, stats.EPsReleased) = (true, 10, 1);
+        Assert.Equal(($"Over 10% know you{place}: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
+        (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
+        PlayerActions.MoveTo("Apartment");
+        Assert.Equal($"Tour bars{place} for eight weeks, $4,000", Step());
     }
 
     /// <summary>Whoever only presses what home proposes would work on without ideas for ever.</summary>
@@ -120,9 +149,9 @@ public class NextStageTests
     [Theory]
     [InlineData(19.6f, 0, "", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(19.6f, 2, "", "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
-    [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
     [InlineData(19.6f, 0, "planned", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. 1 song ready to release.")]
+    [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
     [InlineData(19.6f, 0, "refused", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(20, 0, "", "Write a song for a demo", "On the way to Underground Artist")]
     public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, string last, string step, string beside)
@@ -343,7 +372,7 @@ public class NextStageTests
             INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
             """);
         Assert.Contains("know you as a songwriter", Step());
-        Assert.StartsWith("Salt Week on ", NextStage.Aim!.Beside);
+        Assert.Equal("What you sell can be a hit.", NextStage.Aim!.Beside);
     }
 
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
