@@ -68,12 +68,14 @@ public sealed class TourMoneyTests : IDisposable
         Assert.Equal(together, app.Order.OpenerCost);
         TestGame.Press(CollabPopup.instance!.Confirm);
         Assert.Equal(second.Price / 3, app.Order.OpenerCost, 1f);
+        Assert.True(Loop.RunUntil(() => CollabPopup.instance is null));
 
+        UIMaster.ShowOpenersPopup();
         UIMaster.currentAI = second.name;
         UIMaster.ShowAINameChangePopup();
         Scene.First<ChangeAIName>()!.NewName.Text = "The Quiet Ones";
         TestGame.Press(Scene.First<ChangeAIName>()!.Confirm);
-        Assert.Equal(["The Quiet Ones"], app.Order.Openers);
+        Assert.Equal(["The Quiet Ones", "The Quiet Ones"], [.. app.Order.Openers, Slot(0).Guest!.name]);
 
         static GuestSlot Slot(int number) => CollabPopup.instance!.Slots.Children.OfType<GuestSlot>().ElementAt(number);
         static FeaturedArtistsModel Choose(int place)

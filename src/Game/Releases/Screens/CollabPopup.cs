@@ -55,10 +55,12 @@ public sealed partial class CollabPopup : SceneComponent
         getCosts();
     }
 
-    /// <summary>Nobody is called that any more.</summary>
-    public void Forget(string act)
+    /// <summary>Who has been chosen comes under another name.</summary>
+    internal void Rename(string from, string to)
     {
-        guests.RemoveAll(guest => guest.name == act);
+        if (guests.FindIndex(guest => guest.name == from) is not (>= 0 and var place))
+            return;
+        guests[place] = guests[place].Named(to);
         getCosts();
     }
 

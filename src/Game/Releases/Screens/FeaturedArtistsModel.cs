@@ -63,6 +63,14 @@ public sealed class FeaturedArtistsModel : Bands
         return act;
     }
 
+    /// <summary>The same act under another name.</summary>
+    internal FeaturedArtistsModel Named(string other)
+    {
+        var act = (FeaturedArtistsModel)MemberwiseClone();
+        act.name = other;
+        return act;
+    }
+
     /// <summary>In thousands. Friends direct for less, labelmates don't.</summary>
     public void SetPriceAsDirector()
     {

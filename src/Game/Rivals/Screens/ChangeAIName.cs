@@ -33,7 +33,7 @@ public sealed class ChangeAIName : SceneComponent
     private void Rename(string name)
     {
         ActNames.Change(UIMaster.currentAI, name);
-        CollabPopup.instance?.Forget(UIMaster.currentAI);
+        CollabPopup.instance?.Rename(UIMaster.currentAI, name);
         ZuvadaVazi.instance?.Rename(UIMaster.currentAI, name);
         EditVideo.instance?.Rename(UIMaster.currentAI, name);
         UIMaster.currentAI = name;
