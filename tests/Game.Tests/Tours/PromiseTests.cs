@@ -78,7 +78,9 @@ public sealed class PromiseTests : IDisposable
         Loop.Tick(0.1);
         Assert.Equal((Monday(2), ""), (app.FirstDatePossible, app.StartNote.Text));
         Assert.Null(Promises.Obstacle(Monday(20), Monday(21)));
-        Assert.False(app.AccordionParent.Children.OfType<TourRow>().Single().Cancel.Active);
+        var tour = app.AccordionParent.Children.OfType<TourRow>().Single();
+        Assert.Equal((false, "Canceled before the first show"), (tour.Cancel.Active, tour.Tour.Detail));
+        Assert.Null(new TourBooking { Name = "Lantern Tour", SetlistId = 1 }.Missing);
         Assert.Empty(game.Errors);
     }
 

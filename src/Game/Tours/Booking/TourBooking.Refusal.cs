@@ -16,7 +16,8 @@ public sealed partial class TourBooking
                 return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
             if (SetlistId == 0)
                 return ("Setlist Required", "You must create a setlist to book this tour.");
-            return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", Name) == 1
+            // One that was called off before its first show leaves its name to the next.
+            return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours JOIN shows ON tourid = tours.RecId WHERE Tour = ? AND COALESCE(canceled, false) = false)", Name) == 1
                 ? ("Duplicate Name", "You already have a tour with this name.") : null;
         }
     }

@@ -78,6 +78,7 @@ public sealed partial class ZuvadaVazi
             tour.SetlistId);
         var offered = seats * tour.AmtPresale;
         var resold = seats - tour.PresaleTickets - tour.GATickets;
+        var played = halls.Count - Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND canceled = true", tour.RecId);
         return new TourItemModel
         {
             TourId = tour.RecId,
@@ -98,6 +99,8 @@ public sealed partial class ZuvadaVazi
             TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
             ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(earned)),
             SetlistTitle = title ?? "",
+            Detail = played == halls.Count ? title ?? ""
+                : played == 0 ? "Canceled before the first show" : $"Canceled after {played} of {halls.Count} shows",
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };
 
@@ -132,6 +135,10 @@ public sealed class TourItemModel
     public required string TotalRevenue { get; init; }
     public required string ArtistEarnings { get; init; }
     public required string SetlistTitle { get; init; }
+
+    /// <summary>The setlist, or how far a tour has come that was canceled.</summary>
+    public required string Detail { get; init; }
+
     public required string SetlisContent { get; init; }
 
     public IEnumerable<string> Lines => new[]
