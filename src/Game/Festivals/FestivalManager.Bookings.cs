@@ -7,13 +7,26 @@ public static partial class FestivalManager
 {
     private const int LikePrestige = 10;
 
-    internal static IEnumerable<Promise> Booked() => Db.Query<FestivalLineupInstance>("""
-        SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
-        """).Select(set =>
+    /// <summary>The player's sets, and what was signed for a later year: it keeps its day until there is a bill to be on.</summary>
+    internal static IEnumerable<Promise> Booked()
+    {
+        foreach (var set in Db.Query<FestivalLineupInstance>("""
+            SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
+            """))
         {
-            var (day, edition) = (StoredDate.Read(set.PerformanceDate)!.Value, GetFestivalInstanceById(set.InstanceID)!);
-            return new Promise("Festival", GetFestivalById(edition.FestivalID)?.FestivalName ?? "", day, day) { IsEvening = true };
-        });
+            yield return Evening(GetFestivalInstanceById(set.InstanceID)!.FestivalID, StoredDate.Read(set.PerformanceDate)!.Value);
+        }
+        foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0"))
+        {
+            if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, GameCalendar.GameYear(request.RequestedYear)) is { } edition
+                && GetFestivalLineupSlotById(request.SlotID ?? 0) is { } slot)
+            {
+                yield return Evening(request.FestivalID, edition.DayOf(slot));
+            }
+        }
+
+        static Promise Evening(int festival, DateTime day) => new("Festival", GetFestivalById(festival)?.FestivalName ?? "", day, day) { IsEvening = true };
+    }
 
     /// <summary>Whether the player plays at a festival on that day, or has.</summary>
     internal static bool IsOnStage(DateTime day) => GameCalendar.Booked(day, day).Exists(row => row.EventType == PerformanceDay);
@@ -88,6 +101,8 @@ public static partial class FestivalManager
                 MarkPendingBookingAsProcessed(request.PendingBookingID, "Already Booked");
                 continue;
             }
+            // It no longer keeps its day: nothing stands in its own way.
+            MarkPendingBookingAsProcessed(request.PendingBookingID, request.Status);
             var filled = GetFilledSlots(edition.InstanceID);
             var open = slots.FindAll(slot => !filled.Contains(slot.SlotID) && ObstacleTo(edition, slot) is null);
             var slot = FindSlotForBooking(request, slots, open);

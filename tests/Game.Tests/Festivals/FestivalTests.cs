@@ -128,6 +128,8 @@ public sealed class FestivalTests : IDisposable
         var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID);
         FestivalManager.Request(RequestFor(slots[3], fee: 800), gameYear: 2);
         Assert.Equal("Confirmed", Read<string>("SELECT Status FROM PendingBookings"));
+        // No tour can be booked over what was signed.
+        Assert.Equal("Saltmarsh Sound Festival", Promises.Obstacle(edition.Start, edition.End)?.Name);
         FestivalManager.Request(RequestFor(slots[2], fee: 900), gameYear: 3);
 
         GoTo(edition.Start.AddDays(-60));
