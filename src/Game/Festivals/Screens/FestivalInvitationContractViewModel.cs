@@ -26,8 +26,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
-        // The promoter writes back the next day.
-        ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => CanNegotiate && (Deadline is null || Deadline > GameCalendar.Today.AddDays(1)));
+        ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => WhyNotContact == "");
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -89,6 +88,11 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
             ? $"At least {SongsOfShow}. You have {own} and will add covers" : $"At least {SongsOfShow}";
 
     public FestivalPromoter Promoter { get; }
+
+    /// <summary>Why nothing comes of writing to the promoter, who replies the next day; empty while something does.</summary>
+    public string WhyNotContact => !CanNegotiate ? $"You've made all {MaxNegotiationAttempts} counter-offers."
+        : Deadline <= GameCalendar.Today.AddDays(1) ? "The promoter's reply would come after the deadline."
+        : "";
 
     public string DaysUntilDeadline => Deadline is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
