@@ -18,6 +18,7 @@ internal sealed class HalftimeFeature : Feature
             isThere: () => LevelsManager.levelValue > 1);  // nobody else is asked
         Promises.Add(GameBooking.Promised);
         ActivityRules.EndBefore(GameBooking.WeeksUntilShow, "Your halftime show begins before this ends.");
+        Bills.Add(weeks => GameBooking.WeeksUntilShow() <= weeks ? ShowProduction.Find(ShowPreparation.Active?.PrepChoice).RehearsalSpend : 0);
 
         GameManager.OnLeaveCareer(() => XamlManager.MainViewModel?.HideLiveEvent());
         ActNames.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");
