@@ -125,9 +125,13 @@ public sealed class HalftimeRuleTests : IDisposable
         Assert.True(IsAsked());
         Invitations.AskInTime();
         Assert.True(IsAsked());
-        Big.TogglePreparationSetlistSong(Big.GetActiveHeadlinerPreparation()!.PreparationID, TestCareer.RecordedSong("Tide"));
+        var song = TestCareer.RecordedSong("Tide");
+        Big.TogglePreparationSetlistSong(Big.GetActiveHeadlinerPreparation()!.PreparationID, song);
         Invitations.AskInTime();
         Assert.False(IsAsked());
+        SongSale.HandOver(song, "The Quiet Ones");
+        Invitations.AskInTime();
+        Assert.True(IsAsked());
 
         static bool IsAsked() => TurnNews.List.RemoveAll(news => news.Kind == Invitations.NewsKind && news.Title == InviteCards.PreparationType) == 1;
     }

@@ -22,10 +22,12 @@ internal sealed class ShowSetlist(int preparationId)
                                                                               from region in Regions.Codes
                                                                               select $"COALESCE({platform.Total(region)}, 0)") + ")";
 
-    public int Count => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ?", preparationId);
+    public int Count => All.Count;
 
-    public List<DavevErizezuvFootballGameSetlistSong> All => Db.Query<DavevErizezuvFootballGameSetlistSong>(
-        "SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? ORDER BY SortOrder, SetlistSongID", preparationId);
+    /// <summary>Without those that the player has sold or thrown away since.</summary>
+    public List<DavevErizezuvFootballGameSetlistSong> All => Db.Query<DavevErizezuvFootballGameSetlistSong>($"""
+        SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? AND SongID IN (SELECT SongID FROM Songs WHERE {OwnSongs}) ORDER BY SortOrder, SetlistSongID
+        """, preparationId, GameManager.bandName);
 
     /// <summary>The songs in the set in their order, then the best of the rest.</summary>
     public List<DavevErizezuvFootballGameSongOption> Options() => Db.Query<DavevErizezuvFootballGameSongOption>($"""
