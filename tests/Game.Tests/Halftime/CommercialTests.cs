@@ -79,8 +79,9 @@ public sealed class CommercialTests : IDisposable
     public void An_offer_grows_with_the_brand_and_the_fit(string tier, int budget, int alignment, float payout) =>
         Assert.Equal(payout, Brands.CalculateOfferPayout(tier, CommercialBrand.All[0] with { BudgetTier = budget }, alignment));
 
-    [Fact]
-    public void Rumors_come_before_the_game_and_end_with_it()
+    [Theory]
+    [InlineData("Attended", "SeasonConfirmed"), InlineData("NotSelected", "SeasonClosed")]
+    public void Rumors_come_before_the_game_and_end_with_it(string answer, string ending)
     {
         var level = LevelsManager.LevelValue;
         LevelsManager.LevelValue = 1;
@@ -100,10 +101,10 @@ public sealed class CommercialTests : IDisposable
         Assert.All(told.GroupBy(rumor => rumor.GameYear), season => Assert.InRange(season.Count(), 1, 4));
 
         var last = told[0].GameYear;
-        Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, ?, 6, 7, '', 'Attendee', 'Attended', 1)", last);
+        Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, ?, 6, 7, '', '', ?, 1)", last, answer);
         for (var week = 6; week < 9; week++)
             DavevErizezuvRumorService.ProcessWeeklyRumors(week, last);
-        Assert.Equal("SeasonConfirmed", Assert.Single(DavevErizezuvRumorService.GetRecentRumors(100), rumor => rumor.IsResolution).SignalType);
+        Assert.Equal(ending, Assert.Single(DavevErizezuvRumorService.GetRecentRumors(100), rumor => rumor.IsResolution).SignalType);
     }
 
     [Fact]

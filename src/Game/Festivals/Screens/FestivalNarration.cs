@@ -167,7 +167,7 @@ internal static class FestivalNarration
 
     /// <summary>Neither a festival nor a booked tour before this one.</summary>
     private static bool IsNewToCrowds =>
-        PlayerStatsService.GetInt("festivals.performancesCompleted", 0) == 0 && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM tours WHERE PastTour = true)");
+        PlayerStatsService.GetInt("festivals.performancesCompleted", 0) == 0 && !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM shows WHERE pastEvent = true)");
 
     private static string Tell(Told[] texts, FestivalSet set, string festival) => string.Format(
         Any([.. texts.Where(told => told.Fits?.Invoke(set) != false).Select(told => told.Text)]),
