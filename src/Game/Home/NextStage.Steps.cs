@@ -88,18 +88,18 @@ internal static partial class NextStage
         ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.")
             : To("Requests and Global top ten hits help.", Way("Record & Release")),
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
-        _ when ToRelease() is { } record => record with { Text = $"{RecordsHelp}{record.Text}." },
+        _ when DoRecordsHelp && ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
         _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = $"Gigs{In(region)} help: play for two weeks.", Open = WayToGigs(region) },
         _ when IsTimeForGigs => ToPlay with { Text = $"Booked tours{In(region)} help.", Open = Way("Go on Tour") },
-        _ when Turn % 8 == 2 && RecordsHelp != "" && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
-        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"{RecordsHelp}{song.Text}." } }
+        _ when Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
+        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"{(DoRecordsHelp ? "Records help. " : "")}{song.Text}." } }
     };
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
-    private static string RecordsHelp => KEL.RecordDeal.Current().IsBesideCareer ? "" : "Records help. ";
+    private static bool DoRecordsHelp => !KEL.RecordDeal.Current().IsBesideCareer;
 
-    /// <summary>Every other time the studio comes first: with a week of rest after each tour that is two turns of four.</summary>
-    private static bool IsTimeForGigs => Turn / 2 % 2 == 0 && !Repertoire.IsWorn && ToPlay.IsPossible;
+    /// <summary>Every other time the studio comes first, where records help: with a week of rest after each tour that is two turns of four.</summary>
+    private static bool IsTimeForGigs => (Turn / 2 % 2 == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
 
     private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
 }

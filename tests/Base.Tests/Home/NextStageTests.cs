@@ -189,10 +189,11 @@ public class NextStageTests
         Step();
         Assert.Equal(beside, NextStage.Aim!.Beside);
 
-        // It won't help where that label sells it.
+        // It won't help where that label sells it, however many are ready.
+        TestCareer.RecordedSong("Spring", 64);
         Attributes.recordLabel = "Konbini Dreams";
         Step();
-        Assert.Equal(beside["Records help. ".Length..], NextStage.Aim!.Beside);
+        Assert.Equal("Gigs in the USA help: play for two weeks.", NextStage.Aim!.Beside);
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
@@ -219,7 +220,7 @@ public class NextStageTests
         Assert.Equal("Write a song for a demo", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Ebb')", TestCareer.Band);
         Assert.Equal("Send a demo to labels", Step());
-        TestCareer.Save.Execute("INSERT INTO demosubmissions (DemoID, LabelID, SubmissionStatus, DecisionTime) VALUES (1, 1, 'Pending', 2)");
+        TestCareer.Save.Execute("INSERT INTO demosubmissions (DemoID, LabelID, SubmissionStatus, DecisionTime) VALUES (1, 1, 'Pending', 2); INSERT INTO recordlabels (Recid, RecordCompanyId, Name) VALUES (1, 1, 'Vault')");
         Step();
         Assert.Equal("Labels are listening to your demo", NextStage.Aim!.Beside);
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
