@@ -13,8 +13,12 @@ public static class DemoManager
         "COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0";
 
     /// <summary>A label hasn't heard one to its end yet.</summary>
-    internal static bool AwaitsAnswer =>
-        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0)");
+    internal static bool AwaitsAnswer => Listeners.Count > 0;
+
+    /// <summary>The labels that are hearing a demo now.</summary>
+    internal static List<string> Listeners => Db.Query<string>("""
+        SELECT Name FROM recordlabels WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name
+        """);
 
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
@@ -130,10 +134,5 @@ public static class DemoManager
 
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 
-    private static string Names(List<string> labels) => labels.Count switch
-    {
-        1 => labels[0],
-        <= 3 => string.Join(", ", labels[..^1]) + " and " + labels[^1],
-        _ => $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels"
-    };
+    internal static string Names(List<string> labels) => labels.Count <= 3 ? labels.Listed() : $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels";
 }

@@ -23,6 +23,10 @@ public static partial class StringExtensions
     /// <summary>"Ana's", "the Wishes'".</summary>
     public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
 
+    /// <summary>"Ana, Bo and Cy".</summary>
+    public static string Listed(this IReadOnlyList<string> names) =>
+        names.Count < 2 ? names.FirstOrDefault("") : $"{string.Join(", ", names.SkipLast(1))} and {names[^1]}";
+
     /// <summary>The end of a sentence; a title that ends in a mark of its own needs no full stop.</summary>
     public static string WithStop(this string? title) => title + (title is [.., '.' or '?' or '!' or '…'] ? "" : ".");
 

@@ -29,6 +29,7 @@ public sealed class RecordLabelsAdapter : UiElement
             SELECT RecordCompanyId FROM Discs WHERE Player = 1 AND ownsMasters = 0 AND RecordCompanyId <> 0
             UNION SELECT RecordCompanyId FROM Songs WHERE Player = 1 AND Recorded = 1 AND ownsMasters = 0 AND RecordCompanyId <> 0
             """).ToHashSet();
+        var listeners = DemoManager.Listeners.ToHashSet();
         var player = InterestManager.Player;
 
         var rows =
@@ -38,7 +39,7 @@ public sealed class RecordLabelsAdapter : UiElement
             let isCurrent = label.Recid == Attributes.recordLabelID
             select new RecordLabelsItemModel(label, inCareer, InterestManager.CalculateTotalInterest(label, player),
                 isCurrent || (Attributes.recordLabel != "" && Attributes.recordLabel == inCareer.Name),
-                offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid));
+                offers.Contains(label.Recid), !isCurrent && holders.Contains(label.Recid), listeners.Contains(label.Label));
         Data = [.. rows.OrderByDescending(label => label.interest)];
         Keenest = Data.FirstOrDefault()?.recordCompanyName;
     }

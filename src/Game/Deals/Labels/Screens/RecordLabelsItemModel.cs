@@ -5,8 +5,9 @@ namespace KEL;
 /// <summary>A record label as the directory knows it, and where the player stands with it.</summary>
 /// <param name="Row">The catalogue's row.</param>
 /// <param name="Career">The career's row.</param>
+/// <param name="HearsDemo">It hasn't answered yet.</param>
 public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career,
-    float exactInterest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
+    float exactInterest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters, bool HearsDemo = false)
 {
     public float interest { get; } = MathF.Round(exactInterest);
     public string recordCompanyName => Row.Label;
@@ -22,6 +23,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     private readonly (string Text, bool IsGood) chance =
         Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
+        : HearsDemo ? ("Listening to your demo", false)
         : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"Doesn't release {Attributes.genre}", false)
         : Career.hasRelationship ? exactInterest >= InterestManager.MinimumOf(Row, Career)
             ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false)
