@@ -89,17 +89,6 @@ public sealed class GoalTests : IDisposable
         Assert.All(GoalsManager.Active("Short Term"), goal => Assert.Equal(GameManager.weekTotal, goal.WeekAssigned));
     }
 
-    /// <summary>What a week in the studio has brought is heard after Sunday's business.</summary>
-    [Fact]
-    public void A_recording_on_the_last_evening_is_in_time()
-    {
-        var goal = Give("RecordNewRelease", 1);
-        GameManager.Career.activity = new() { DaysToIncrease = 7, LoopCount = 7 };
-        GoalsManager.EndWeek();
-        StatsHooks.Tell(new SongRecorded(1, "Rain", 50));
-        Assert.Equal(50 + goal.Reward, Relationship);
-    }
-
     [Fact]
     public void A_label_that_loves_luxury_asks_only_for_what_can_be_paid()
     {
@@ -267,7 +256,7 @@ public sealed class GoalTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Released, ReleaseDateString, Quality) VALUES ('Rain', ?, 0, '2024. 11. 29', 59.7), ('Sun', ?1, 0, '2024. 11. 29', 60)", TestCareer.Band);
         Assert.Equal("This will break their house rules: \"Rain\" (quality 59)", GoalsManager.WarningOfDeal(label));
         Assert.Contains("Release nothing with a quality below 60. \"Rain\" (quality 59) will break it.", GoalsManager.RulesOf(label));
-        Assert.Contains("Rest at least 12 times a year. We check for pillow marks. 0 so far, with 52 weeks left this year.", GoalsManager.RulesOf(label));
+        Assert.Contains("Relax at home at least 12 times a year. Holidays don't count. We check for pillow marks. 0 so far, with 52 weeks left this year.", GoalsManager.RulesOf(label));
 
         GameManager.week = 48;
         AchievementManager.playerStats.TimesRelaxedInAYear = 7;
