@@ -10,27 +10,29 @@ public static partial class ContractManager
     public static int YearsSinceSigning => playerContract.TimeSinceSigning / 52;
 
     /// <param name="label">The career's row.</param>
-    public static long CalculateBuyoutCost(RecordLabels? label) => playerContract.ContractLength switch
+    public static long CalculateBuyoutCost(RecordLabels? label) => BuyoutCost(playerContract, label?.Relationship);
+
+    /// <param name="relationship">None with a label that is gone.</param>
+    internal static long BuyoutCost(PlayerContract deal, float? relationship) => deal.ContractLength switch
     {
-        "Option Periods" => CostOf(playerContract.LabelOptionsLeft + Math.Max(playerContract.AlbumsLeft, 0), label),
-        "Album Cycles" => CostOf(playerContract.AlbumCyclesLeft, label),
-        "Fixed Term" => CostOf(playerContract.FixedTermLeft, label),
+        "Option Periods" => CostOf(deal, deal.LabelOptionsLeft + Math.Max(deal.AlbumsLeft, 0), relationship),
+        "Album Cycles" => CostOf(deal, deal.AlbumCyclesLeft, relationship),
+        "Fixed Term" => CostOf(deal, deal.FixedTermLeft, relationship),
         _ => 0
-    } + playerContract.BonusPaid;
+    } + deal.BonusPaid;
 
     /// <summary>By how much a buyout grows cheaper with each week that passes; 0 for a deal that isn't for a term.</summary>
     internal static long WeeklyFallOfBuyout(RecordLabels? label) =>
-        playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } ? CostOf(1, label) : 0;
+        playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } deal ? CostOf(deal, 1, label?.Relationship) : 0;
 
     /// <param name="left">Weeks, cycles, or options and albums.</param>
-    private static long CostOf(int left, RecordLabels? label)
+    private static long CostOf(PlayerContract deal, int left, float? relationship)
     {
-        var deal = playerContract;
         var each = deal.KType == "Label Services" ? ServicesBase() : Math.Max(deal.RecordAdvance, LeastBase);
 
-        var factor = YearsSinceSigning >= YearsForDiscount ? 0.75m : 1.2m;
+        var factor = deal.TimeSinceSigning / 52 >= YearsForDiscount ? 0.75m : 1.2m;
         factor *= deal.AdvancesRecouped >= 5L * deal.RecordAdvance ? 0.85m : 1.2m;
-        factor *= label?.Relationship switch { null => 1, >= 75 => 0.5m, >= 50 => 0.8m, >= 25 => 1.2m, < 20 => 1.5m, _ => 1 };
+        factor *= relationship switch { null => 1, >= 75 => 0.5m, >= 50 => 0.8m, >= 25 => 1.2m, < 20 => 1.5m, _ => 1 };
         return (long)(each * left * factor) * 4;
     }
 

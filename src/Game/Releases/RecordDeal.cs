@@ -25,14 +25,10 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
         Label is { } label && !IsOwnLabel ? region.HasSales(label) : GameManager.hasVorirOvavo() && Reaches(region.Code);
 
     /// <summary>Records are sold, but only where fame doesn't lift a career.</summary>
-    public bool IsBesideCareer => RegionsBesideCareer(Sells) != "";
+    public bool IsBesideCareer => AreBesideCareer([.. MarketingRegion.All.Where(Sells)]);
 
-    /// <summary>The regions where records are sold, if fame in none of them lifts a career; else empty.</summary>
-    public static string RegionsBesideCareer(Func<MarketingRegion, bool> sells)
-    {
-        var sold = MarketingRegion.All.Where(sells).ToList();
-        return sold.Exists(region => LevelsManager.RegionsThatCount.Contains(region.Code)) ? "" : string.Join(" and ", sold.Select(region => region.Name));
-    }
+    public static bool AreBesideCareer(IReadOnlyList<MarketingRegion> sold) =>
+        sold.Count > 0 && !sold.Any(region => LevelsManager.RegionsThatCount.Contains(region.Code));
 
     private bool Reaches(string region) => Label is null or { LabelLevel: >= LevelForTheWorld } || (Regions.Code(Label.Location) ?? "Local") == region;
 

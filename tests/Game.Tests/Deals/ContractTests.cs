@@ -180,6 +180,20 @@ public sealed class ContractTests : IDisposable
         Assert.Equal(price - ContractManager.WeeklyFallOfBuyout(label), ContractManager.CalculateBuyoutCost(label));
     }
 
+    /// <summary>Whatever length is drawn, with a label that is new to the player and one that isn't.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Leaving_costs_what_was_told_before_signing(int offerID, bool isKnown)
+    {
+        TestCareer.Save.Execute("UPDATE recordlabels SET hasRelationship = ?, Relationship = 48.5", isKnown);
+        var offer = new Negotiation(Label, LabelRows.InCareer(Label.Recid)!, offerID);
+        var told = offer.CostInWords(301);
+        ContractManager.Sign(Label, offer.ToContract(), offer.CalculateRelationship(301));
+        Assert.EndsWith($"would cost {UIMaster.Dollars(ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()))}.", told);
+    }
+
     [Fact]
     public void A_deal_is_bought_out_for_its_price_whole_or_not_at_all()
     {

@@ -128,10 +128,26 @@ public sealed class NegotiationTests : IDisposable
     {
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
-        Assert.Equal("Your relationship would start at 50%. Change the advance or record royalty, and it's 10%.", offer.StartInWords(301));
+        Assert.Equal("", offer.StartInWords(300));
         offer.Ask(Term.recordAdvance, "$1");
+        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%. Many changes take off 5%.", offer.StartInWords(300));
         for (var i = 0; i < 10; i++)
             offer.Ask(Term.EPs, $"{i % 2}");
         Assert.Equal(5, offer.CalculateRelationship(301));
+    }
+
+    [Theory]
+    [InlineData("Artist", "360 Deal", 10_714, "Of $10,714 from your last tour, $9,107 would be the label's.")]
+    [InlineData("Artist", "360 Deal", 400_000, "Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you for signing.")]
+    [InlineData("Artist", "360 Deal", -90, "Of every $100 from your gigs, $85 would be the label's.")]
+    [InlineData("Artist", "Standard Deal", 10_714, "What you earn on tour stays yours.")]
+    [InlineData("Producer", "360 Deal", 10_714, "What you earn by working for others stays yours.")]
+    public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string told)
+    {
+        AchievementManager.playerStats.CareerType = career;
+        GameManager.Career.tourDiary.Evenings = [new() { Earned = earned }, new() { Earned = -500 }];
+        var offer = Negotiate();
+        offer.Ask(Term.KType, type);
+        Assert.Equal(told, offer.CostInWords(0).Split('\n')[0]);
     }
 }

@@ -14,6 +14,8 @@ public sealed partial class Negotiation
     /// <summary>What a label thinks of an act that asks for another advance or record royalty.</summary>
     private const int PoorStart = 25;
 
+    private const int ManyChanges = 10;
+
     public static readonly string[] DealTypes = ["Standard Deal", "360 Deal", "Profit Split", "Label Services"];
     public static readonly string[] Lengths = ["Option Periods", "Fixed Term", "Album Cycles"];
 
@@ -90,18 +92,9 @@ public sealed partial class Negotiation
         var start = inCareer.hasRelationship ? (int)inCareer.Relationship : IsContractUnchanged ? ContractManager.GoodStart : PoorStart;
         if (seconds > Patience)
             start -= 15;
-        if (changes >= 10)
+        if (changes >= ManyChanges)
             start -= 5;
         return Math.Clamp(start, 0, 100);
-    }
-
-    /// <summary>The same, for the player; empty with a label that knows them: it goes on thinking what it thought.</summary>
-    public string StartInWords(double seconds)
-    {
-        if (inCareer.hasRelationship)
-            return "";
-        var start = CalculateRelationship(seconds);
-        return $"Your relationship would start at {start}%." + (IsContractUnchanged ? $" Change the advance or record royalty, and it's {start - ContractManager.GoodStart + PoorStart}%." : "");
     }
 
     public bool IsContractUnchanged => (Amount(Term.recordAdvance), Percent(Term.royaltyRate)) == opening;

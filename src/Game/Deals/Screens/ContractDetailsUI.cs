@@ -14,6 +14,9 @@ public sealed class ContractDetailsUI : SceneComponent
     public IReadOnlyList<ContractTerm> Money { get; private set; } = [];
     public IReadOnlyList<ContractTerm> Rights { get; private set; } = [];
     public IReadOnlyList<ContractTerm> Length { get; private set; } = [];
+
+    /// <summary>What a deal of this length asks for.</summary>
+    public string Asks { get; private set; } = "";
     public IReadOnlyList<string> Perks { get; private set; } = [];
     public UiButton Buyout { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
@@ -28,7 +31,7 @@ public sealed class ContractDetailsUI : SceneComponent
             new("Advances paid back", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Streaming royalty", Percent(deal.StreamRoyalties)),
             .. Attributes.kType is "360 Deal" or "Profit Split"
-                ? [new("Your share of tours", Percent(deal.TourRoyalties)), new("Your share of merch", Percent(deal.MerchRoyalties))]
+                ? [new("Tour royalty", Percent(deal.TourRoyalties)), new("Merch royalty", Percent(deal.MerchRoyalties))]
                 : (ContractTerm[])[]
         ];
         Rights = [new("Catalogue rights", deal.CatalogueRights ? "Yes" : "No"), new("Release control", deal.ReleaseControl ? "Yes" : "No")];
@@ -45,6 +48,7 @@ public sealed class ContractDetailsUI : SceneComponent
                 new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
             _ => []
         };
+        Asks = ContractManager.Explain(deal.ContractLength);
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
             Perks = LabelPerks.Of(label);
     }

@@ -26,7 +26,7 @@ public sealed class ContractLetter : SceneComponent
     private static readonly (Term Term, string Name)[] shown =
     [
         (Term.signingBonus, "Signing bonus"), (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"),
-        (Term.royaltyRateTouring, "Your share of tours"), (Term.royaltyRateMerch, "Your share of merch"), (Term.albums, "Albums"),
+        (Term.royaltyRateTouring, "Tour royalty"), (Term.royaltyRateMerch, "Merch royalty"), (Term.albums, "Albums"),
         (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years per cycle")
     ];
 

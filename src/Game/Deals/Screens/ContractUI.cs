@@ -15,11 +15,14 @@ public sealed class ContractUI : SceneComponent
     public UiText LabelName { get; private set; } = null!;
     public UiText LabelDetail { get; private set; } = null!;
 
-    /// <summary>Where the label sells records, if that won't lift the player's career; else empty.</summary>
+    /// <summary>Where the label sells records; empty for one that sells them everywhere.</summary>
     public UiText Territory { get; private set; } = null!;
 
     /// <summary>How much the label wants the player, in percent.</summary>
     public float Interest => MathF.Round(negotiation.Interest);
+
+    /// <summary>What the deal takes, beside what it pays.</summary>
+    public UiText Cost { get; private set; } = null!;
 
     public TermField recordAdvance { get; private set; } = null!;
     public TermField signingBonus { get; private set; } = null!;
@@ -33,6 +36,12 @@ public sealed class ContractUI : SceneComponent
 
     /// <summary>What the length of the deal is counted in.</summary>
     public UiElement Figures { get; private set; } = null!;
+
+    /// <summary>What a deal of this length asks for.</summary>
+    public UiText Asks { get; private set; } = null!;
+
+    /// <summary>What royalties are, and how much the player has alone.</summary>
+    public string OwnRoyalties => $"Royalties are your share of the income. {KEL.Royalties.OwnSharesInWords}";
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
@@ -60,12 +69,14 @@ public sealed class ContractUI : SceneComponent
         LabelName = new UiText(nameof(LabelName), Object);
         LabelDetail = new UiText(nameof(LabelDetail), Object);
         Territory = new UiText(nameof(Territory), Object);
+        Cost = new UiText(nameof(Cost), Object);
         Mood = new UiText(nameof(Mood), Object);
         Reply = new UiText(nameof(Reply), Object);
         Start = new UiText(nameof(Start), Object);
         Broken = new UiText(nameof(Broken), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
         Figures = new UiElement(nameof(Figures), Object);
+        Asks = new UiText(nameof(Asks), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign",
             () => Shell.Open<ContractLetter>(setUp: letter => letter.Write(label, negotiation, offer, opened)));
         Help = Object.AddButton(nameof(Help), "Help", UIMaster.ShowContractHelp);
@@ -81,16 +92,15 @@ public sealed class ContractUI : SceneComponent
         (HouseRules, Broken.Text) = (GoalsManager.RulesOf(offer.companyID), GoalsManager.WarningOfDeal(offer.companyID));
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";
-        Territory.Text = AchievementManager.playerStats.IsOnStage && RecordDeal.RegionsBesideCareer(region => region.HasSales(label)) is { Length: > 0 } regions
-            ? $"They only sell records in {regions}. To reach the next career stages you need fame in {LevelsManager.PlacesThatCount}." : "";
+        Territory.Text = TerritoryOf(label);
         Perks = LabelPerks.Of(label);
 
         recordAdvance = Field(Term.recordAdvance, "Record advance", Object);
         KType = Field(Term.KType, "Deal type", Object, Negotiation.DealTypes);
         Field(Term.royaltyRate, "Record royalty", Royalties);
         Field(Term.royaltyRateStreaming, "Stream royalty", Royalties);
-        Field(Term.royaltyRateTouring, "Your share of tours", Royalties);
-        Field(Term.royaltyRateMerch, "Your share of merch", Royalties);
+        Field(Term.royaltyRateTouring, "Tour royalty", Royalties);
+        Field(Term.royaltyRateMerch, "Merch royalty", Royalties);
         signingBonus = Field(Term.signingBonus, "Signing bonus", Object);
         MastersRights = Field(Term.MastersRights, "Catalogue rights", Object, [Negotiation.Yes, Negotiation.No]);
         ReleaseControl = Field(Term.ReleaseControl, "Release control", Object, [Negotiation.Yes, Negotiation.No]);
@@ -104,6 +114,16 @@ public sealed class ContractUI : SceneComponent
         Field(Term.cycleLength, "Years per cycle", Figures);
         Answer();
         Run(AnswerAgain());
+    }
+
+    /// <summary>Whoever has no label can sell in the digital store, in all regions.</summary>
+    private static string TerritoryOf(RecordLabels label)
+    {
+        List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
+        if (sold.Count == MarketingRegion.All.Count)
+            return "";
+        return $"They only sell records in {sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed()}. On your own, you can sell them everywhere."
+            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $" Your next career stage needs fame in {LevelsManager.PlacesThatCount}." : "");
     }
 
     /// <summary>Their patience ends whether anything is asked or not.</summary>
@@ -132,7 +152,10 @@ public sealed class ContractUI : SceneComponent
         var refused = fields.FindAll(field => field is { Active: true, IsRefused: true });
         fields.ForEach(field => field.IsGranted = refused.Count > 0 && !field.IsRefused);
         Reply.Text = refused.Count == 0 ? "" : $"They say no to: {string.Join(", ", refused.Select(field => field.Caption))}";
-        Start.Text = negotiation.StartInWords(FrameClock.Real - opened);
+        var seconds = FrameClock.Real - opened;
+        Cost.Text = negotiation.CostInWords(seconds);
+        Start.Text = negotiation.StartInWords(seconds);
+        Asks.Text = ContractManager.Explain(negotiation[Term.KLength]);
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
