@@ -93,10 +93,13 @@ void main() {
 #ifdef Hair
     c += shine;
 #endif
-    if (inner) c *= 0.55;
 #ifdef Cloth
+    // The mouth of a sleeve is no hole.
+    if (inner) c *= 0.8;
     // The outline follows every hem, a little over a pixel wide.
     c = mix(colour.rgb * vec3(0.30, 0.20, 0.30), c, smoothstep(0.7, 1.7, hem / max(fwidth(hem), 0.001)));
+#else
+    if (inner) c *= 0.55;
 #endif
     result = vec4(floored(c), 1.0) * alpha;
 #endif

@@ -248,7 +248,7 @@ internal sealed class Shape
             if (rings.TryGetValue(i, out var ring))
                 return ring;
             var n = Normals[i];
-            return rings[i] = [i, Add(Points[i] - n * depth * 0.5f, n, Detail[i], 0.35f, 0), Add(Points[i] - n * depth, n, Detail[i], 0.1f, 0)];
+            return rings[i] = [i, Add(Points[i] - n * depth * 0.5f, n, Detail[i], 0.35f, depth * 0.5f), Add(Points[i] - n * depth, n, Detail[i], 0.1f, depth)];
         }
         foreach (var (from, to, slot) in open.Values)
         {
