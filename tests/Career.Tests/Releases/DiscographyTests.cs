@@ -208,6 +208,10 @@ public class DiscographyTests
         player.Press("OK");
         Assert.True(player.Sees("Cover uploaded") && !player.Sees("Upload its cover"));
         player.Save("release-cover-uploaded");
+        // The cover of a record that was open before comes while this one is.
+        KEL.Engine.Loop.Call(ReleaseInfov2.instance!.OnCoverImageChanged);
+        player.Rest();
+        Assert.True(player.Sees("Cover uploaded"));
         Assert.Single(server.Store.Files);
         Assert.Empty(player.Errors);
     }

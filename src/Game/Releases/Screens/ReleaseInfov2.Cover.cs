@@ -43,11 +43,13 @@ public sealed partial class ReleaseInfov2
         ResetCoverUploadStatus();
     }
 
+    /// <summary>A new cover has come, maybe that of a record that was open before: its file tells whose.</summary>
     public void OnCoverImageChanged()
     {
-        ResetCoverUploadStatus();
-        if (Discs.FindInAll(gDiscID) is { } disc)
-            setCoverImage(disc);
+        if (Discs.FindInAll(gDiscID) is not { } disc)
+            return;
+        setCoverImage(disc);
+        OfferNextSteps(disc);
     }
 
     public void ResetCoverUploadStatus()
