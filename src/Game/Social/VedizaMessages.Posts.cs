@@ -13,6 +13,12 @@ public sealed partial class VedizaMessages
 
     private const int UsualFollowers = 1_000_000;
 
+    /// <summary>How many albums are out; a deluxe edition or a remaster is no further one.</summary>
+    private const string AlbumCount = """
+        SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND Released = true AND COALESCE(isDeluxe, 0) = 0
+            AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = DiscID)
+        """;
+
     public static int newMessages { get => GameManager.Career.newPosts; set => GameManager.Career.newPosts = value; }
 
     static VedizaMessages() => GameManager.OnLeaveCareer(() => LeaveScreen());
@@ -105,7 +111,8 @@ public sealed partial class VedizaMessages
     /// <returns>None when what it would tell of is gone.</returns>
     private static string? Announcement(string category, string about)
     {
-        var text = Draw(category)?.eventText ?? "";
+        var isFurther = Db.ExecuteScalar<int>(AlbumCount + " AND Title = ?", GameManager.bandName, about) > 0;
+        var text = Draw(category, "(eventText NOT LIKE '%[AlbumCount]%' OR ?)", isFurther)?.eventText ?? "";
         return category switch
         {
             "New Album" or "New Single" => OfRecord(text, about, category == "New Album" ? "Album" : "Single"),
@@ -123,10 +130,7 @@ public sealed partial class VedizaMessages
         text = text.Replace("[Title]", title).Replace("[TitleCaps]", title.ToUpperInvariant())
             .Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant())
             .Replace("[myour]", isAlone ? "my" : "our").Replace("[myourCaps]", isAlone ? "My" : "Our");
-        return text.Contains("[AlbumCount]")
-            ? text.Replace("[AlbumCount]",
-                UIMaster.AddOrdinal(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND Released = true AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName)))
-            : text;
+        return text.Contains("[AlbumCount]") ? text.Replace("[AlbumCount]", UIMaster.AddOrdinal(Db.ExecuteScalar<int>(AlbumCount, GameManager.bandName))) : text;
     }
 
     private static string? OfTour(string text, string id)

@@ -100,12 +100,16 @@ public sealed class FeedTests : IDisposable
     {
         TestCareer.Save.Execute("""
             INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, isDeluxe) VALUES
-                (?1, 1, 'First', 'Album', 1, 0), (?1, 1, 'First', 'Album', 1, 1), (?1, 1, 'Night Drive', 'Album', 1, 0), (?1, 1, 'Next', 'Album', 0, 0);
+                (?1, 1, 'First', 'Album', 1, 0), (?1, 1, 'First', 'Album', 1, 1), (?1, 1, 'Night Drive', 'Album', 1, 0), (?1, 1, 'Next', 'Album', 0, 0), (?1, 1, 'Remaster', 'Album', 1, 0);
+            INSERT INTO SongRemasters (originalSongId, remasteredSongId, vocalsLevel, guitarLevel, bassLevel, drumsLevel, keysLevel, remasterYear, remasteredAlbumDiscId)
+                SELECT 1, 2, 0, 0, 0, 0, 0, 1, DiscID FROM Discs WHERE Title = 'Remaster';
             INSERT INTO tours (RecId, Tour) VALUES (7, 'Long Way Home');
             INSERT INTO shows (tourid, week, venueid) VALUES (7, 12, 1), (7, 13, 999999)
             """, TestCareer.Band);
-        for (var post = 0; post < 8; post++)
-            VedizaMessages.newPlayerPost("New Album", "Night Drive", false, null);
+        // All but the one that counts albums.
+        for (var post = 0; post < 7; post++)
+            VedizaMessages.newPlayerPost("New Album", "Remaster", false, null);
+        VedizaMessages.newPlayerPost("New Album", "Night Drive", false, null);
         for (var post = 0; post < 6; post++)
             VedizaMessages.newPlayerPost("New Tour", "7", false, null);
         VedizaMessages.newPlayerPost("New Single", "Unheard Of", false, null);
