@@ -32,6 +32,9 @@ public static partial class GameEventsManager
     /// <summary>Homes whose stairs belong to others as well.</summary>
     private static readonly string[] flats = ["Studio", "Apartment", "Loft"];
 
+    /// <summary>Homes with a fence, and neighbours behind it.</summary>
+    private static readonly string[] houses = ["Townhouse", "Modern House", "Mansion", "Estate"];
+
     internal static bool IsAway => GameManager.IsFlagUp("isTouring") || GameManager.IsFlagUp("isVacationing");
 
     internal static bool IsAtHome(string? place) => place == "home" || rooms.Contains(place);

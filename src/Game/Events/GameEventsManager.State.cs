@@ -26,6 +26,7 @@ public static partial class GameEventsManager
         new("$.playedToday", "playedToday", ComparisonType.Equal, () => GameManager.Career.tourDiary.HasPlayedToday ? 1 : 0),
         new("$.activity", "activity", ComparisonType.Equal, () => GameManager._Item?.ItemTag, IsNumeric: false),
         new("$.sings", "sings", ComparisonType.Equal, () => Bandmate.Singer is null ? 1 : 0),
+        new("$.livesInHouse", "livesInHouse", ComparisonType.Equal, () => houses.Contains(PlayerActions.GetHome()) ? 1 : 0),
         new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
         new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
         new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => LevelsManager.LevelOfCareer),

@@ -133,6 +133,18 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Loft", "Stairs")]
+    [InlineData("Mansion", "Hedge")]
+    public void StoriesAreAboutTheHomeThatThePlayerLivesIn(string home, string told)
+    {
+        PlayerActions.MoveTo(home);
+        Add("Stairs", null, "stairwell");
+        Add("Hedge", """[{"livesInHouse": 1}]""", "home");
+        Assert.Equal(told, Week(1));
+        Assert.Equal(told, Week(2));
+    }
+
+    [Theory]
     [InlineData("Drummer", null, "Throat")]
     [InlineData("Drummer", "Singer", "")]
     [InlineData("Singer", "Drummer", "Throat")]
