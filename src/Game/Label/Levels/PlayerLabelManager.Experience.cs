@@ -25,8 +25,8 @@ public sealed partial class PlayerLabelManager
         OnLabelDataChanged?.Invoke(_currentLabel);
     }
 
-    /// <summary>The label learns nothing more before its next level.</summary>
-    public bool IsXPFull => GetCurrentXPFromDatabase() >= GetXPCapForLevel((int)LabelsLevelManager.instance.CurrentLevel);
+    /// <summary>What the label can still learn before its next level.</summary>
+    public int XPLeft => GetXPCapForLevel((int)LabelsLevelManager.instance.CurrentLevel) - GetCurrentXPFromDatabase();
 
     public int GetCurrentXPFromDatabase() =>
         _currentLabel is null ? 0 : Db.ExecuteScalar<int>("SELECT LabelXP FROM recordlabels WHERE isPlayerOwned = 1");

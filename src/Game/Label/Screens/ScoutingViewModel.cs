@@ -74,8 +74,8 @@ public sealed class ScoutingViewModel : ViewModelBase
         !Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND Category = ?)",
             LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, (int)TransactionCategory.ScoutingExpenses);
 
-    private static string WhatIsLearned => Manager.IsXPFull ? "Your label can't gain more XP before its next level."
-        : IsFirstOfWeek ? $"The week's first search also brings {SearchXP} XP."
+    private static string WhatIsLearned => Manager.XPLeft is var left && left < 1 ? "Your label can't gain more XP before its next level."
+        : IsFirstOfWeek ? $"The week's first search also brings {Math.Min(SearchXP, left)} XP."
         : "You've had this week's XP for searching.";
 
     private void LoadAvailableArtists() => LoadAvailableArtists([]);
