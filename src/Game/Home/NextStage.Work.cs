@@ -81,13 +81,13 @@ internal static partial class NextStage
         if (MerchRules.IsOnSale(product) && Db.Query<MerchInventory>(
             "SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product).TrueForAll(MerchRules.IsUnloved))
         {
-            return To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = line.LaunchCost };
+            return To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
         }
         if (MerchRules.IsOnSale(product))
             return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord() switch { var next => next with { Text = $"Fame sells them. {next.Text}" } };
         return line.StoreLevel > GameManager.currentWebstoreLevel
             ? ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToBegin(line) };
+            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) };
     }
 
     /// <summary>Nobody hears the same songs again and again.</summary>

@@ -24,14 +24,17 @@ internal static class MerchRules
     public static bool IsOnSale(string type) => Db.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND ProductType = ?", type) > 0;
 
-    /// <summary>What it costs to have one on sale: new stock of a product that is sold out, else a first one, and the line where it isn't open yet.</summary>
-    public static float CostToBegin(MerchData line)
+    /// <summary>What a new product costs, with its line where that isn't open yet.</summary>
+    public static float CostToLaunch(MerchData line)
     {
-        if (Db.ExecuteScalar<float?>("SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType) is { } piece)
-            return piece * PackOf(GameManager.currentWebstoreLevel);
         var isUnlocked = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = true AND ProductType = ?", line.ProductType) > 0;
         return (isUnlocked ? 0 : line.Price) + ManagerDiscount.Apply(line.LaunchCost);
     }
+
+    /// <summary>What it takes to have such things on sale: new stock of a product that is sold out, else a first one.</summary>
+    public static float CostToSell(MerchData line) =>
+        Db.ExecuteScalar<float?>("SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType) is { } piece
+            ? piece * PackOf(GameManager.currentWebstoreLevel) : CostToLaunch(line);
 
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
@@ -64,7 +67,7 @@ internal static class MerchRules
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
         return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
             : FormattableString.Invariant(
-                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.PlacesThatCount.Replace(" or ", " and ")}. To sell it at {Price(price)}, you need {needed}%.");
+                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.AllPlacesThatCount}. To sell it at {Price(price)}, you need {needed}%.");
     }
 
     /// <summary>Few of those who know the player want it: a dull design, or one that they have seen for long. More stock doesn't help.</summary>

@@ -98,12 +98,12 @@ public sealed class MerchSalesTests : IDisposable
     public void WhoHasOpenedALineStillPaysForTheProduct()
     {
         var line = MerchRules.LineOf("Shirt");
-        Assert.Equal(line.Price + line.LaunchCost, MerchRules.CostToBegin(line));
+        Assert.Equal(line.Price + line.LaunchCost, MerchRules.CostToSell(line));
         Db.Execute("INSERT OR REPLACE INTO merchLock (ProductType, isUnlocked) VALUES ('Shirt', true)");
-        Assert.Equal(line.LaunchCost, MerchRules.CostToBegin(line));
+        Assert.Equal(line.LaunchCost, MerchRules.CostToSell(line));
         Launch("Tee", "Shirt", 0, 10);
         Db.Execute("UPDATE merchinventory SET Price = 2");
-        Assert.Equal(200, MerchRules.CostToBegin(line));
+        Assert.Equal((200, line.LaunchCost), (MerchRules.CostToSell(line), MerchRules.CostToLaunch(line)));
     }
 
     /// <summary>Launched for the few who knew the player, reordered for many: worth and demand grow alike, and never fall.</summary>

@@ -10,7 +10,7 @@ public static partial class LevelsManager
     /// <summary>How many weeks one has to be known well enough for the next stage, or too little for the present one, until it changes.</summary>
     internal const int WeeksNeeded = 4;
 
-    internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
+    internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe", AllPlacesThatCount = "the USA, Latin America, the UK and Europe";
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
 

@@ -39,7 +39,7 @@ public static partial class GoalsManager
         "Collaborate" => LeastFee(_ => true),
         "ObscureCollab" => LeastFee(fame => fame < GoalReports.Obscure),
         "PopularCollab" => LeastFee(fame => fame > GoalReports.Popular),
-        "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.CostToBegin(MerchRules.LineOf(tag)),
+        "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.CostToLaunch(MerchRules.LineOf(tag)),
         _ => 0
     };
 
