@@ -70,6 +70,17 @@ internal static class MerchRules
                 $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.AllPlacesThatCount}. To sell it at {Price(price)}, you need {needed}%.");
     }
 
+    /// <summary>What a label that shares all income keeps of merch, in percent.</summary>
+    public static string LabelsPart => FormattableString.Invariant($"{100 * (1 - PlayerActions.MerchShare()):0}%");
+
+    /// <summary>Such a label has its part of the price, but pays nothing for the goods.</summary>
+    public static bool IsAtLoss(float price, float cost) => PlayerActions.MerchShare() is < 1 and var share && share * price < cost;
+
+    /// <summary>What is left of a price; empty where all of it is the player's.</summary>
+    public static string WhatIsLeft(float price, float cost) => PlayerActions.MerchShare() is var share && share >= 1 ? ""
+        : $"Your label keeps {LabelsPart} of the price."
+            + (IsAtLoss(price, cost) ? $" The {Price(share * price)} left for you won't cover the {Price(cost)} that each one costs." : "");
+
     /// <summary>Few of those who know the player want it: a dull design, or one that they have seen for long. More stock doesn't help.</summary>
     public static bool IsUnloved(MerchInventory product) =>
         product.Demand * LineOf(product.ProductType ?? "").MarketValue < WellLoved * product.MarketValue;

@@ -92,7 +92,7 @@ public static partial class PlayerActions
         : trend.IsNonFlopModifier;
 
     /// <summary>The player's part of merch income: all of it, but for deals that share it.</summary>
-    private static float MerchShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.MerchRoyalties) : 1;
+    internal static float MerchShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.MerchRoyalties) : 1;
 
     /// <summary>Albums sold as merch count on the charts, where they were sold. Orders from the web store come from where the fans are.</summary>
     private static void AddCopies(int disc, int units, string location)

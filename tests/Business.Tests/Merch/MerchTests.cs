@@ -33,6 +33,10 @@ public class MerchTests
         player.Press("Launch Product");
         player.Press("OK");
         player.Type("Name", "Moon Stickers");
+        AddProduct.instance.SellPrice.Text = "";
+        player.Press("Launch Product");
+        player.Press("OK");
+        AddProduct.instance.SellPrice.Text = "$3";
         player.Press("Launch Product");
         Assert.Equal((9_650f, -350f), (Attributes.money, Finances.merchExpenses));
         player.Press("Add Product Line");

@@ -106,6 +106,17 @@ public sealed class MerchSalesTests : IDisposable
         Assert.Equal((200, line.LaunchCost), (MerchRules.CostToSell(line), MerchRules.CostToLaunch(line)));
     }
 
+    /// <summary>A label that shares all income pays nothing for the goods.</summary>
+    [Theory]
+    [InlineData("360 Deal", 2, "Your label keeps 70% of the price. The $0.60 left for you won't cover the $1 that each one costs.")]
+    [InlineData("360 Deal", 4, "Your label keeps 70% of the price.")]
+    [InlineData("Standard Deal", 2, "")]
+    public void WhatTheLabelKeepsOfMerchIsToldBeforeItIsPaidFor(string deal, float price, string told)
+    {
+        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.MerchRoyalties) = ("Scene", deal, 0.3f);
+        Assert.Equal(told, MerchRules.WhatIsLeft(price, 1));
+    }
+
     /// <summary>Launched for the few who knew the player, reordered for many: worth and demand grow alike, and never fall.</summary>
     [Fact]
     public void NewStockIsMadeForTheFansOfToday()

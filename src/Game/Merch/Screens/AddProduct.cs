@@ -26,7 +26,7 @@ public sealed class AddProduct : SceneComponent
     /// <summary>What the launch pays for.</summary>
     public UiText Stock { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
-    /// <summary>Says that few will pay so much, or nobody; else empty.</summary>
+    /// <summary>Says that few will pay so much, or nobody, else what the label keeps of it; empty where nothing speaks against the price.</summary>
     public UiText Outlook { get; private set; } = null!;
 
     public UiButton Plus { get; private set; } = null!;
@@ -65,6 +65,10 @@ public sealed class AddProduct : SceneComponent
         else if (line.isRelease && SelectAlbum.Selected < 1)
         {
             UIMaster.ShowPopup("Select Album", "You must select an album for this product");
+        }
+        else if (Price <= 0)
+        {
+            UIMaster.ShowPopupNoPause("Selling Price", "Your product needs a price.");
         }
         else if (!Attributes.CanPay(launchCost))
         {
@@ -156,7 +160,7 @@ public sealed class AddProduct : SceneComponent
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
             < HardToSell => "It will hardly sell at this price. " + reason,
-            _ => ""
+            _ => MerchRules.WhatIsLeft(Price, line.SetPrice)
         };
     }
 

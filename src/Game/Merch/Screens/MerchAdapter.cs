@@ -96,6 +96,7 @@ public sealed class MerchAdapter : UiElement
     private static string? WhyToWait(MerchData line) =>
         line.isRelease && AddProduct.Albums().Count == 0 ? "You need an album to put on it, and you don't have one yet."
         : AddProduct.IsTooEarly(line) ? "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line))
+        : AddProduct.ProposedPrice(line) is var price && MerchRules.IsAtLoss(price, line.SetPrice) ? MerchRules.WhatIsLeft(price, line.SetPrice)
         : null;
 
     private void ShowMore()
@@ -121,7 +122,8 @@ public sealed class MerchAdapter : UiElement
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
                 StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left")
-                    + (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell"
+                    + (MerchRules.IsAtLoss(product.SetPrice, product.Price) ? $", sold at a loss: your label keeps {MerchRules.LabelsPart}"
+                        : AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell"
                         : MerchRules.IsUnloved(product) ? ", few want it: a new product would sell better" : ""),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)

@@ -39,6 +39,8 @@ public sealed class ProductInfo : SceneComponent
         Add("Cost", UIMaster.Dollars(product.TotalCost));
         Add("Total Revenue", UIMaster.Dollars(revenue));
         Add("Net Revenue", UIMaster.Dollars(revenue - product.TotalCost));
+        if (product.isActive && PlayerActions.MerchShare() < 1)
+            Add("Your Label Keeps", MerchRules.LabelsPart + " of the revenue");
     }
 
     public void RetireProduct() => UIMaster.ShowPopupTwoButtonsHome("Retire Product?",
