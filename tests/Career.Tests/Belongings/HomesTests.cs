@@ -65,6 +65,14 @@ public class HomesTests
         }
         List(player, "Shirt");
         Assert.Equal(0, rows.Offset.Y);
+
+        List(player, "Instrument");
+        Assert.Equal(3, Promises());
+        Attributes.money = 50_000;
+        player.Press("Buy");
+        Assert.Equal(0, Promises());
+
+        static int Promises() => ShopManager.instance!.ShopContainer.Children.OfType<ShopEntry>().Count(entry => entry.Item.ShowGain != "");
     }
 
     private static void List(Player player, string category)
