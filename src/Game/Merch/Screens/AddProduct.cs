@@ -107,6 +107,7 @@ public sealed class AddProduct : SceneComponent
         Stock = new UiText(nameof(Stock), Object)
         {
             Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}. You can't change your selling price later."
+                + (line.hasTourSales ? "" : " You can't sell it at your shows.")
         };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
