@@ -40,7 +40,7 @@ internal static partial class NextStage
         Deed.MakeDeluxe => To("Choose \"Deluxe\" for an album that is out", () => XamlManager.ShowReleaseWizardFor("Album", [])),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
-        Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome),
+        Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed, LeavesRoom = true },
         Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
         Deed.AwaitInvitation => ToNextRecord() switch { var next => next with { Text = $"Somebody will ask you. {next.Text}" } },
         Deed.ImproveStudio => To("", Way("Record & Release", "Personal Studio")),

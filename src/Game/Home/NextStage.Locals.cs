@@ -77,8 +77,11 @@ internal static partial class NextStage
         yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
             () => Show.ShowVorirOvavo(), isMember, isSold ? "Members can promote their records on Vediza." : "Without it your records only stream.");
         if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
-            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza);
+            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza) { Awaits = BanFromFeed, LeavesRoom = true };
     }
+
+    private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
+        ? $"You're banned from Vediza for {ban.CooldownLeft} more week(s)".WithPlurals() : "";
 
     private static Step ToRecordDeal()
     {

@@ -47,7 +47,7 @@ internal static partial class NextStage
     {
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
-            yield return HowToSpread(popularity, Abroad).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you{In(Abroad)}. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+            yield return HowToSpread(popularity, Abroad).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
     }
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
@@ -63,7 +63,7 @@ internal static partial class NextStage
             $"more than {share}% know you", (int)popularity, share + 1);
         if ((int)popularity <= share)
             yield break;
-        yield return how.For("earth-americas", $"Over {share}% know {who}: {weeks} of {needed} weeks",
+        yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks",
             $"over {share}% have known you for {needed} weeks", weeks, needed);
     }
 

@@ -26,7 +26,7 @@ internal static partial class NextStage
     }
 
     /// <summary>Why gigs lead there; nothing for who plays there anyway.</summary>
-    private static string WhyIn(string? region) => region is null ? "" : $"Only fame in {LevelsManager.PlacesThatCount} counts.";
+    private static string WhyIn(string? region) => region is null ? "" : $"Only fame in {LevelsManager.PlacesThatCount} lifts your career.";
 
     private static string In(string? region) => region is null ? "" : " in " + Regions.NameInText(region);
 

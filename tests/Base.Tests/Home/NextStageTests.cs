@@ -65,8 +65,8 @@ public class NextStageTests
 
     /// <summary>A career is made in four regions. Who lives in another one is led to that of the four where they are best known.</summary>
     [Theory]
-    [InlineData("Japan", "UK", " in the UK", "Only fame in the USA, Latin America, the UK or Europe counts.")]
-    [InlineData("Africa", "Europe", " in Europe", "Only fame in the USA, Latin America, the UK or Europe counts.")]
+    [InlineData("Japan", "UK", " in the UK", "Only fame in the USA, Latin America, the UK or Europe lifts your career.")]
+    [InlineData("Africa", "Europe", " in Europe", "Only fame in the USA, Latin America, the UK or Europe lifts your career.")]
     [InlineData("UK", "", "", "On the way to Local Artist")]
     public void Gigs_lead_to_where_they_count(string home, string region, string place, string why)
     {
@@ -83,7 +83,7 @@ public class NextStageTests
 
         var stats = AchievementManager.playerStats;
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed, stats.EPsReleased) = (true, 10, 1);
-        Assert.Equal(($"Over 10% know you{place}: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Over 10% know you: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
         (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
         PlayerActions.MoveTo("Apartment");
         Assert.Equal($"Tour bars{place} for eight weeks, $4,000", Step());
