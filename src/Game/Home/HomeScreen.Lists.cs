@@ -32,6 +32,7 @@ public partial class HomeScreen
         OfferNextWeek();
         Settings.RefreshAccount();
         Loop.Call(RefreshDoors);
+        Loop.Call(NextRelease.Refresh);
         Loop.Call(Promised.Refresh);
     }
 

@@ -28,7 +28,7 @@ public partial class HomeScreen
         else
         {
             // Weeks end here and careers open here: what can't be shown is reported, and costs neither.
-            foreach (var show in (Action[])[() => PlayerActions.SetLocationPhoto("Home"), RefreshEntries, NextRelease.Refresh, LastWeek.Refresh, ChallengeRow.Refresh])
+            foreach (var show in (Action[])[() => PlayerActions.SetLocationPhoto("Home"), RefreshEntries, LastWeek.Refresh, ChallengeRow.Refresh])
                 Loop.Call(show);
         }
         UpdateInviteNotifications();

@@ -50,6 +50,12 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(("Late", "Single out in 4 days"), (Home.NextRelease.Title, Home.NextRelease.Detail));
         Home.GameView.LookAhead();
         Assert.Equal("Late comes out on Friday", Home.GameView.Ahead);
+
+        // On a page a record can be taken back, as when its deal is canceled.
+        XamlManager.NavigateToSongwritingCamps();
+        TestGame.Save.Execute("DELETE FROM Discs WHERE Title = 'Late'");
+        Shell.Leave(XamlManager.MainViewModel!.CurrentScreen!);
+        Assert.Equal("Planned", Home.NextRelease.Title);
     }
 
     [Fact]
