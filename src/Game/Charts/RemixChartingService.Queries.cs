@@ -19,7 +19,7 @@ public static partial class RemixChartingService
         string Disc(string figure) => ChartPosition.Sum(scope, region => OfEntry(figure + region));
         string Song(string figure) => ChartPosition.Sum(scope, region => $"COALESCE(versionSongs.{figure}{region}, 0)");
         return $"""
-            WITH RECURSIVE {IdentityCtes}, {EntryTotals(scope)}
+            WITH RECURSIVE {IdentityOn(chart.WasRetired)}, {EntryTotals(scope)}
             SELECT 'discs' AS source, d.DiscID, d.AlbumCoverId, d.PlayerAppearsOn, d.Title, d.Artist, d.{chart.ThisWeek} AS ChartTW, d.{chart.Weeks} AS ChartWk, d.{chart.LastWeek} AS ChartLW,
                 {Disc("SalesLW")} + {Disc("PhysicalLW")} AS SalesLW, {chart.WeeksAtPeak("d.")} AS PeakWks, d.{chart.Peak} AS Peak, {Disc("StreamsLW")} AS StreamsLW,
                 {ChartPoints.OfSingle(scope, OfEntry)} AS tCombined, {radio} AS tRadioAudience,

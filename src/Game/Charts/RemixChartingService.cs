@@ -7,7 +7,7 @@ public static partial class RemixChartingService
 
     /// <summary>What a player reads of it.</summary>
     public const string Note =
-        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nThe charts count it together with the original until that has left them for good. Its sales and streams are counted separately.";
+        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nEach chart counts it together with the original until the original has left that chart for good. Its sales and streams are counted separately.";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
@@ -29,28 +29,23 @@ public static partial class RemixChartingService
             WHERE place = 1)
         """;
 
-    /// <summary>Whether a single (alias d) has had its weeks: it has left a chart for good, and is on no other or too old for them.</summary>
-    public static readonly string HasHadItsWeeks = $"""
-        (({Market.Each(r => $"d.RecurrentStatus{r} = 1", " OR ")}) AND (d.Wks > {ChartPosition.MostWeeksOfASong}
-            OR {Market.Each(r => $"(d.RecurrentStatus{r} = 1 OR COALESCE(d.ChartLW{r}, 0) = 0)", " AND ")}))
-        """;
-
-    /// <summary>
-    /// The single under which a song and its versions chart, of those in <c>single_leads</c>: the original's own, else the oldest.
-    /// One that has had its weeks makes room for the next, and is an entry of its own.
-    /// </summary>
-    public static readonly string Representatives = $"""
+    /// <summary>The single with which tracks of the same song chart, of those in <c>single_leads</c>: the original's own, else the oldest.</summary>
+    public const string Representatives = """
         SELECT RootID, DiscID FROM (
-            SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY {HasHadItsWeeks} IS TRUE, l.SongID <> l.RootID, l.DiscID) AS place
+            SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY l.SongID <> l.RootID, l.DiscID) AS place
             FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.isChartEligible = 1)
         WHERE place = 1
         """;
 
+    /// <summary>Maps every disc and every song to its chart entry, wherever that has been.</summary>
+    public static readonly string IdentityCtes = IdentityOn("false");
+
     /// <summary>
-    /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
-    /// versions or, while that isn't out, the oldest version that is; a single's lead song names the entry that it belongs to.
+    /// The same for one chart. A song's root is the original at the end of its chain of versions or, while that isn't out,
+    /// the oldest version that is; a single's lead song names the entry that it belongs to.
     /// </summary>
-    public static readonly string IdentityCtes = $"""
+    /// <param name="isOver">SQL of whether a single has left the chart for good.</param>
+    public static string IdentityOn(string isOver) => $"""
          version_edges AS (
             SELECT remixSongId AS SongID, originalSongId AS OriginalID FROM SongRemixes WHERE countsTowardOriginal = 1
             UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
@@ -72,11 +67,19 @@ public static partial class RemixChartingService
         single_leads AS MATERIALIZED (SELECT l.DiscID, l.SongID, r.RootID FROM lead_songs l JOIN version_roots r ON r.SongID = l.SongID),
         chart_representatives AS MATERIALIZED ({Representatives}),
         remix_chart_identity AS MATERIALIZED (
-            SELECT 'Disc' AS Source, d.DiscID AS ID, 'Disc' AS ChartSource, COALESCE(r.DiscID, d.DiscID) AS ChartID
-            FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID LEFT JOIN chart_representatives r ON r.RootID = l.RootID AND {HasHadItsWeeks} IS NOT TRUE
+            SELECT 'Disc' AS Source, d.DiscID AS ID, 'Disc' AS ChartSource, {EntryOf(isOver)} AS ChartID FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID
             UNION ALL
             SELECT 'Song', v.SongID, CASE WHEN r.DiscID IS NULL THEN 'Song' ELSE 'Disc' END, COALESCE(r.DiscID, v.RootID)
             FROM version_roots v LEFT JOIN chart_representatives r ON r.RootID = v.RootID)
+        """;
+
+    /// <summary>
+    /// The disc under which a single (alias d, its lead l) charts: of all singles of the song the original's own, else the oldest.
+    /// One that has left the chart for good makes room for the next, and stays an entry of its own.
+    /// </summary>
+    public static string EntryOf(string isOver) => $"""
+        CASE WHEN l.RootID IS NULL OR {isOver} THEN d.DiscID
+            ELSE FIRST_VALUE(d.DiscID) OVER (PARTITION BY l.RootID ORDER BY {isOver} IS TRUE, d.isChartEligible IS NOT 1, l.SongID <> l.RootID, d.DiscID) END
         """;
 
     /// <summary>Leaves out discs that are not their own chart entry (alias d).</summary>

@@ -4,12 +4,13 @@ namespace KEL;
 public static class SingleCharts
 {
     private static readonly string Tables = $"""
-        CREATE TEMP TABLE IF NOT EXISTS single_leads (DiscID INTEGER PRIMARY KEY, SongID INTEGER, RootID INTEGER, Entry INTEGER);
+        CREATE TEMP TABLE IF NOT EXISTS single_leads (DiscID INTEGER PRIMARY KEY, SongID INTEGER, RootID INTEGER);
         CREATE INDEX IF NOT EXISTS temp.single_leads_song ON single_leads(SongID);
+        CREATE TEMP TABLE IF NOT EXISTS single_entries (DiscID INTEGER PRIMARY KEY, RootID INTEGER, {ChartPosition.Each(s => s + " INTEGER")});
         CREATE TEMP TABLE IF NOT EXISTS chart_representatives (RootID INTEGER PRIMARY KEY, DiscID INTEGER);
         CREATE TEMP TABLE IF NOT EXISTS single_points (IsSong INTEGER, ID INTEGER, {ChartPosition.Each(s => s + " REAL")}, PRIMARY KEY (IsSong, ID)) WITHOUT ROWID;
         CREATE TEMP TABLE IF NOT EXISTS single_ranks (IsSong INTEGER, ID INTEGER, {ChartPosition.Each(s => $"Rank{s} INTEGER")}, PRIMARY KEY (IsSong, ID)) WITHOUT ROWID;
-        DELETE FROM single_leads; DELETE FROM chart_representatives; DELETE FROM single_points; DELETE FROM single_ranks;
+        DELETE FROM single_leads; DELETE FROM single_entries; DELETE FROM chart_representatives; DELETE FROM single_points; DELETE FROM single_ranks;
         """;
 
     private static readonly string FindLeads = $"""
@@ -17,16 +18,18 @@ public static class SingleCharts
         WITH {RemixChartingService.LeadCtes}
         SELECT DiscID, SongID, COALESCE((SELECT v.RootID FROM chart_versions v WHERE v.SongID = lead_songs.SongID), SongID) FROM lead_songs;
         INSERT INTO chart_representatives {RemixChartingService.Representatives};
-        UPDATE single_leads SET Entry = COALESCE((SELECT e.DiscID FROM chart_representatives e JOIN Discs d ON d.DiscID = single_leads.DiscID
-            WHERE e.RootID = single_leads.RootID AND {RemixChartingService.HasHadItsWeeks} IS NOT TRUE), DiscID);
+        INSERT INTO single_entries
+        SELECT d.DiscID, l.RootID, {ChartPosition.Each(s => RemixChartingService.EntryOf(ChartPosition.OfDisc(s).IsRetired))}
+        FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID
+        WHERE l.RootID IN (SELECT RootID FROM single_leads GROUP BY RootID HAVING COUNT(*) > 1);
         """;
 
     private static readonly string CountDiscPoints = $"""
         INSERT INTO single_points
-        SELECT 0, COALESCE(l.Entry, d.DiscID), {ChartPosition.Each(s => $"SUM({ChartPoints.OfSingle(s, column => $"COALESCE({column}, 0)")})")}
-        FROM Discs d LEFT JOIN DiscsRadio r ON r.DiscID = d.DiscID LEFT JOIN single_leads l ON l.DiscID = d.DiscID
+        SELECT 0, d.DiscID, {ChartPosition.Each(s => $"SUM({ChartPoints.OfSingle(s, column => $"COALESCE({column}, 0)")})")}
+        FROM Discs d LEFT JOIN DiscsRadio r ON r.DiscID = d.DiscID
         WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND d.isChartEligible = 1
-        GROUP BY COALESCE(l.Entry, d.DiscID)
+        GROUP BY d.DiscID
         """;
 
     private static readonly string CountSongPoints = $"""
@@ -38,7 +41,7 @@ public static class SingleCharts
         ON CONFLICT (IsSong, ID) DO UPDATE SET {ChartPosition.Each(s => $"{s} = {s} + excluded.{s}")}
         """;
 
-    // An entry's own row says whether it was retired.
+    // An entry's own row says whether it was retired. Tracks go with their single.
     private static readonly string DropRecurrent = $"""
         UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN 0 ELSE {s} END")}
         FROM Discs d WHERE IsSong = 0 AND d.DiscID = ID;
@@ -46,12 +49,19 @@ public static class SingleCharts
         FROM chart_songs c WHERE IsSong = 1 AND c.SongID = ID AND c.Retired > 0;
         """;
 
+    /// <summary>All singles of a song count as one, on each chart the first that can still be there.</summary>
+    private static readonly string JoinVersions = $"""
+        INSERT OR REPLACE INTO single_points
+        SELECT 0, e.DiscID, {ChartPosition.Each(s => $"SUM(CASE WHEN v.{s} = e.DiscID THEN p.{s} END)")}
+        FROM single_entries e JOIN single_entries v ON v.RootID = e.RootID JOIN single_points p ON p.IsSong = 0 AND p.ID = v.DiscID GROUP BY e.DiscID
+        """;
+
     private static readonly string WriteSingleRanks = $"""
         UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
         FROM single_ranks WHERE IsSong = 0 AND Discs.DiscID = single_ranks.ID;
         {RollGlobal("Discs", "DiscID", "Chart", "DiscFormat = 'Single'", "SELECT ID FROM single_ranks WHERE IsSong = 0")}
-        UPDATE Discs SET {ChartPosition.Each(s => $"ChartTW{s} = 0")}
-        WHERE DiscID IN (SELECT DiscID FROM single_leads WHERE Entry <> DiscID);
+        UPDATE Discs SET {ChartPosition.Each(s => $"ChartTW{s} = CASE WHEN e.{s} = e.DiscID THEN ChartTW{s} ELSE 0 END")}
+        FROM single_entries e WHERE Discs.DiscID = e.DiscID;
         """;
 
     private static readonly string WriteTrackRanks = $"""
@@ -85,6 +95,7 @@ public static class SingleCharts
             Db.Execute(CountDiscPoints);
             Db.Execute(CountSongPoints);
             Db.Execute(DropRecurrent);
+            Db.Execute(JoinVersions);
         };
         yield return () =>
         {

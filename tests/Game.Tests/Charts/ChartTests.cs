@@ -163,7 +163,7 @@ public sealed class ChartTests : IDisposable
             "SELECT COALESCE(TrackTWUK, 0) || ' ' || COALESCE(TrackTWGlobal, 0) || ' ' || TrackPeakGlobal FROM Songs WHERE SongID = ?", song)));
     }
 
-    /// <summary>A remix has the weeks of its original, and its own after them.</summary>
+    /// <summary>A remix has the weeks of its original, and its own after them, on each chart by itself.</summary>
     [Fact]
     public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
     {
@@ -172,7 +172,7 @@ public sealed class ChartTests : IDisposable
             "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 5");
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
-        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1, Wks = 30 WHERE DiscID = ?", discs[2]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1 WHERE DiscID = ?", discs[2]);
         foreach (var (remix, original) in new[] { (discs[3], discs[2]), (discs[4], discs[1]) })
         {
             TestCareer.Save.Execute("""
@@ -184,6 +184,7 @@ public sealed class ChartTests : IDisposable
         Assert.Equal([false, true, false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
         var shown = Db.Query<Discs>(RemixChartingService.SinglesChartQuery("UK")).ConvertAll(row => row.DiscID);
         Assert.Equal([false, true, false, true, false], discs.ConvertAll(shown.Contains));
+        Assert.Equal("1 0", TestCareer.Read<string>("SELECT (o.ChartTWGlobal > 0) || ' ' || r.ChartTWGlobal FROM Discs o, Discs r WHERE o.DiscID = ? AND r.DiscID = ?", discs[2], discs[3]));
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     {
         Figures = Db.Query<SalesAggregate>(figures, EditionOf(discData), discData.DiscID);
         var places = ChartStanding.Of(EditionOf(RemixChartingService.GetChartDisc(discData)!)).ToDictionary(standing => standing.Scope);
+        // A version has places of its own where its original has left the chart for good.
+        foreach (var own in ChartStanding.Of(discData.DiscID).Where(standing => standing.Peak > 0))
+            places[own.Scope] = own;
         var streamsPerUnit = Market.StreamsPerCopy(discData.DiscFormat);
         Data =
         [
