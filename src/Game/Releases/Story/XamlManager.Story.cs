@@ -5,6 +5,9 @@ public partial class XamlManager
 {
     private const string NotReady = "Results reel not ready";
 
+    /// <summary>Whoever sees such a page for the first time reads all of it.</summary>
+    private const float SecondsToRead = 7;
+
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false)
     {
         var best = ChartStanding.BestEver(SalesAdapter.EditionOf(data.Album));
@@ -26,7 +29,7 @@ public partial class XamlManager
             Royalties.GetWeekIncome(discId), false, chart: best?.Chart ?? "", weekStreams: data.WeekStreams)
         {
             Album = disc, Quality = quality, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}",
-            NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}",
+            NarrativeSubtitle = $"The first week • Reviews: {GameManager.getReviews(quality)}", BeatDurationSeconds = SecondsToRead,
         });
     }
 
