@@ -275,7 +275,10 @@ public sealed class ContractTests : IDisposable
         {
             // In the last week, or late already.
             ContractManager.playerContract.CycleTimeLeft = record % 2;
-            var isPutOff = Releases.checkReleases(Plan("EP", $"Weather {record}", TestCareer.RecordedSong($"Rain {record}")), false, 1) == "";
+            var planned = Plan("EP", $"Weather {record}", TestCareer.RecordedSong($"Rain {record}"));
+            TestCareer.Save.Execute("INSERT INTO Discs (ParentDiscID, ReleaseDateUNIX) VALUES (?, ?)", planned.DiscID, planned.ReleaseDateUnix);
+            var isPutOff = Releases.checkReleases(planned, false, 1) == "";
+            Assert.Equal(isPutOff ? 21 : 0, TestCareer.Read<int>("SELECT ReleaseDateUNIX - ? FROM Discs WHERE ParentDiscID = ?", planned.ReleaseDateUnix, planned.DiscID) / 86400);
             goal += isPutOff ? 3 : 0;
             Assert.Equal((isPutOff ? 4 : 52, goal), (ContractManager.playerContract.CycleTimeLeft, TestCareer.Read<int>("SELECT TimeRemaining FROM AssignedGoals")));
         }

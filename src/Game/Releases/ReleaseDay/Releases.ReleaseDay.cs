@@ -98,14 +98,15 @@ public static partial class Releases
         if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label))
             return false;
 
-        var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
-        var (week, year, _) = GameCalendar.DayOf(date);
-        Db.Execute("""
-            UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
-            WHERE DiscID = ?
-            """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
+        // A deluxe edition comes out after its album.
+        foreach (var record in Db.Query<Discs>("""
+            SELECT DiscID, ReleaseDateUNIX FROM Discs
+            WHERE DiscID = ?1 OR ParentDiscID = ?1 AND COALESCE(Released, false) = false AND ReleaseDateUNIX BETWEEN 1 AND ?2
+            """, disc.DiscID, GameCalendar.ToSeconds(AfterDelay(disc))))
+        {
+            PutOff(record);
+        }
         ContractManager.WaitForRecord(disc, weeks: 3);
-        AlbumCampaignManager.Postpone(disc.DiscID, date);
         var format = ReleasePlan.InWords(disc.DiscFormat);
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {
@@ -114,6 +115,19 @@ public static partial class Releases
             _ => $"Your record label says they need to delay the release of your {format}, '{disc.Title}', one last time.",
         });
         return true;
+    }
+
+    private static DateTime AfterDelay(Discs disc) => GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
+
+    private static void PutOff(Discs disc)
+    {
+        var date = AfterDelay(disc);
+        var (week, year, _) = GameCalendar.DayOf(date);
+        Db.Execute("""
+            UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
+            WHERE DiscID = ?
+            """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
+        AlbumCampaignManager.Postpone(disc.DiscID, date);
     }
 
     private static void CountRelease(Discs disc)
