@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Versions 113 to 207: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
+/// <summary>Versions 113 to 208: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
 public partial class UpgradeDatabase
 {
     private static Step[] Businesses(DataService template) =>
@@ -80,8 +80,16 @@ public partial class UpgradeDatabase
         new(205, "how well hired members play live", "UPDATE bandmembers SET live = (SELECT CAST(AVG(live) AS INTEGER) FROM bandmembers) WHERE live IS NULL"),
         // Every team was stored as active while that meant nothing.
         new(206, "active teams", "UPDATE Teams SET IsActive = 0"),
-        new(207, "dates, credits and sleeves", MendRows)
+        new(207, "dates, credits and sleeves", MendRows),
+        // A song that the player had bought back once fell to its former label again, whoever put it out. A deluxe edition whose album was refused once had no chart.
+        new(208, "masters and editions", $"""
+            UPDATE Songs SET RecordCompanyId = COALESCE((SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong} ORDER BY d.WkRelease, d.DiscID LIMIT 1), RecordCompanyId)
+            WHERE Player = 1 AND COALESCE(ownsMasters, 0) = 0 AND RecordCompanyId <> 0 AND RecordCompanyId NOT IN (SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong});
+            UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID > 0 AND ParentDiscID NOT IN (SELECT DiscID FROM AllDiscs)
+            """)
     ];
+
+    private const string RecordsOfSong = "FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = 1";
 
     private static IEnumerable<string> ChartAreas => [.. Regions.Codes, "Global", "GlobalExcUSA"];
 

@@ -80,6 +80,13 @@ public sealed class UpgradeTests : IDisposable
             VALUES (1, 2, (SELECT MIN(DiscID) FROM Discs), 1, 1, 1, 1, 1, 1)
         """;
 
+    private const string FallenBack = """
+        UPDATE songs SET Player = 1, ownsMasters = 0, RecordCompanyId = 77 WHERE SongID IN (SELECT MIN(SongID) FROM songs UNION SELECT MAX(SongID) FROM songs);
+        DELETE FROM songsdiscs; INSERT INTO songsdiscs (SongID, DiscID) SELECT MIN(SongID), (SELECT MIN(DiscID) FROM Discs) FROM songs UNION SELECT MAX(SongID), (SELECT MAX(DiscID) FROM Discs) FROM songs;
+        UPDATE Discs SET Released = 1, ParentDiscID = 999999, GroupDiscID = 999999, RecordCompanyId = CASE WHEN DiscID = (SELECT MIN(DiscID) FROM Discs) THEN 55 ELSE 77 END
+            WHERE DiscID IN (SELECT DiscID FROM songsdiscs)
+        """;
+
     [Theory]
     [InlineData(131, Retired, "(SELECT SongwriterName || ' ' || Genre FROM songs ORDER BY SongID LIMIT 1)", "Nia Punk Rock")]
     [InlineData(77, "", "(SELECT COUNT(*) > 100 FROM songsdiscsNPCs)", "1")]
@@ -93,6 +100,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
     [InlineData(205, "INSERT INTO Teams (TeamName, TeamType, IsActive) VALUES ('Desk', 'Producer', 1)", "(SELECT SUM(IsActive) FROM Teams)", "0")]
+    [InlineData(207, FallenBack, "(SELECT group_concat(RecordCompanyId) FROM songs WHERE Player = 1) || ' ' || (SELECT COUNT(*) FROM Discs WHERE GroupDiscID = 999999)", "55,77 0")]
     [InlineData(203, "DELETE FROM SongwritingCamps WHERE CampID > 14", "(SELECT COUNT(*) FROM SongwritingCamps WHERE YearNumber = 1)", "24")]
     public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)
     {
