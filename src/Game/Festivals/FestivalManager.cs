@@ -27,12 +27,12 @@ public static partial class FestivalManager
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
         """, StoredDate.Today);
 
-    /// <summary>Who is away is asked once more before the last day: the promoter has written back by then.</summary>
+    /// <summary>Who is away is asked once more before the last day: the promoter has written back by then. Who has only just left was asked at the door.</summary>
     private static void CheckInviteDeadlines()
     {
         foreach (var card in InviteCards())
         {
-            if (card.LastDay == GameCalendar.Today.AddDays(1))
+            if (card.LastDay == GameCalendar.Today.AddDays(1) && GameManager._Item is not { LoopCount: 0 })
                 Invitations.Tell(card);
             else if (card.LastDay == GameCalendar.Today)
                 TurnNews.TellLine("ticket", $"{card.Title} got no answer from you and asked somebody else.");
