@@ -27,7 +27,18 @@ public sealed class FirstScene : Observable
     public string Mood { get; private set => Change(ref field, value); } = "standing";
 
     /// <summary>Who begins with the artist, the nearest first: those who are seen are those who come.</summary>
-    public IReadOnlyList<FirstMate> Band { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<FirstMate> Band
+    {
+        get;
+        private set
+        {
+            if (Change(ref field, value))
+                Notify(nameof(NameOfAct));
+        }
+    } = [];
+
+    /// <summary>What the name of such an act is called.</summary>
+    public string NameOfAct => Band.Count == 0 ? "Stage name" : "Band name";
 
     public string Pose { get; private set => Change(ref field, value); } = "standing";
 
