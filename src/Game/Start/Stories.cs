@@ -22,6 +22,10 @@ public partial class Stories : SceneComponent
     public UiText StartingHome { get; private set; } = null!;
     public UiText StartingMoney { get; private set; } = null!;
     public UiChoice Location { get; private set; } = null!;
+
+    /// <summary>How a career goes whose home doesn't count for its stages; empty for the others.</summary>
+    public UiText WayAbroad { get; private set; } = null!;
+
     public UiButton Continue { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
@@ -34,6 +38,7 @@ public partial class Stories : SceneComponent
         FirstScene.Begin();
         getStories();
         Location.Options = Catalogue.Query<string>("SELECT location FROM locations ORDER BY rowid");
+        ShowWayAbroad();
         showDesc();
     }
 
@@ -58,6 +63,9 @@ public partial class Stories : SceneComponent
         FirstScene.Tell(story);
     }
 
+    private void ShowWayAbroad() => WayAbroad.Text = LevelsManager.RegionsThatCount.Contains(Regions.Code(Location.Caption)) ? ""
+        : $"As an artist from {Location.Caption}, you make your name abroad: career stages count fame in {LevelsManager.PlacesThatCount}, and tours and records there bring it.";
+
     /// <summary>Money, home region and social profile of the career that begins.</summary>
     public void resetGame()
     {
@@ -79,6 +87,8 @@ public partial class Stories : SceneComponent
         StartingHome = Value("StartingHome");
         StartingMoney = Value("StartingMoney");
         Location = new UiChoice("Location", StoriesPanel);
+        Location.Changed.Add(_ => ShowWayAbroad());
+        WayAbroad = new UiText(nameof(WayAbroad), StoriesPanel);
         Continue = new UiButton("Continue", StoriesPanel);
         Continue.Clicked.Add(() => NewGameScreen.instance?.ShowNames());
         Back = new UiButton("Back", StoriesPanel);

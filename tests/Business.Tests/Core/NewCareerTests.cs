@@ -17,6 +17,21 @@ public class NewCareerTests
         Assert.Equal("", string.Join('\n', player.Errors));
     }
 
+    [AvaloniaFact]
+    public void WhoseHomeDoesNotCountReadsWhereFameDoes()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        var homes = Stories.instance!.Location;
+        var abroad = homes.Options.Where((home, at) =>
+        {
+            homes.Selected = at;
+            return player.Sees($"As an artist from {home}, you make your name abroad");
+        });
+        Assert.Equal(["Africa", "Canada", "Japan", "Oceania", "South Korea"], abroad.Order());
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>Also those who take the artist's last name, as siblings do.</summary>
     [AvaloniaFact]
     public void TheBandHasTheFacesOfItsFirstPicture()
@@ -164,7 +179,7 @@ public class NewCareerTests
         player.Press("Continue");
         player.Type("First name", "Maximiliana Konstantina");
         player.Type("Last name", "Feðgarsdóttir-Cholmondeley");
-        player.Type("Band name", band);
+        player.Type("Stage name", band);
         Look("new-career");
         player.Press("Continue");
         Look("skills");
