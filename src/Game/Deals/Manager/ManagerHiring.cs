@@ -17,8 +17,18 @@ public static class ManagerHiring
     /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good. The cheaper ones come first.</summary>
     public static int? LevelToFind => IsFirstOneMissing ? 1 : LevelInReach > 1 && Known(2) is null ? 2 : LevelInReach > 2 && Known(3) is null ? 3 : null;
 
-    /// <summary>One of each level answers a week: who could go on calling would have the best one for nothing.</summary>
-    public static bool CanCall(int level) => GameManager.Career.managerCalls.GetValueOrDefault(level) != GameManager.weekTotal;
+    /// <summary>The player looks for a new one by telephone. One of each level answers a week: who could go on calling would have the best one for nothing.</summary>
+    /// <returns>Why there is nobody new; none when there is.</returns>
+    public static string? Call()
+    {
+        var level = LevelToFind ?? 1;
+        if (GameManager.Career.managerCalls.GetValueOrDefault(level) == GameManager.weekTotal)
+            return "Nobody else answers this week. Try again next week.";
+        if (!ManagerGenerator.GenerateManager(level))
+            return "Nobody's answering the phone. Try again.";
+        GameManager.Career.managerCalls[level] = GameManager.weekTotal;
+        return null;
+    }
 
     /// <summary>Tasks, teams and campaigns need somebody better than a beginner can find.</summary>
     /// <param name="level">The least that will do.</param>

@@ -59,18 +59,11 @@ public sealed partial class RelationshipsViewModel
 
     private void FindManager()
     {
-        var level = ManagerHiring.LevelToFind ?? 1;
-        if (!ManagerHiring.CanCall(level))
+        if (ManagerHiring.Call() is { } refusal)
         {
-            Toast("Nobody else answers this week. Try again next week.", "\uf071", Tone.Bad);
+            Toast(refusal, "\uf071", Tone.Bad);
             return;
         }
-        if (!ManagerGenerator.GenerateManager(level))
-        {
-            Toast("Nobody's answering the phone. Try again.", "\uf071", Tone.Bad);
-            return;
-        }
-        GameManager.Career.managerCalls[level] = GameManager.weekTotal;
         LoadContacts();
         if (allContacts.FindLast(contact => contact.Type == ContactType.Manager) is { } found)
             OpenContactDetails(found);
