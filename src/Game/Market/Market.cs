@@ -101,7 +101,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
         _ => true
     };
 
-    public string HowToOpen => $"Opens at artist level {Level}";
+    public string HowToOpen => $"Opens at {(AchievementManager.playerStats.IsOnStage ? "" : "artist ")}stage {LevelsManager.NameOf(Level)}";
 
     /// <summary>The flag that is up while the platform wants nothing of the player.</summary>
     public string Ban => "hasPlatformBan_" + Title;

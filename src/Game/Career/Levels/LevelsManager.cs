@@ -162,6 +162,9 @@ public static partial class LevelsManager
 
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 
+    /// <summary>The first of the stages with this number.</summary>
+    internal static string NameOf(int level) => NameOf((Level)Array.IndexOf(LevelValues, level), Attributes.genre);
+
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
 

@@ -94,5 +94,5 @@ public sealed class StreamingPlatform : Observable
     /// <summary>Empty, "Not Unlocked" or "Banned".</summary>
     public required string StatusText { get; init; }
 
-    public string Detail => StatusText == "Not Unlocked" ? $"{StatusText}. {Platform.HowToOpen}" : StatusText;
+    public string Detail => StatusText == "Not Unlocked" ? Platform.HowToOpen : StatusText;
 }
