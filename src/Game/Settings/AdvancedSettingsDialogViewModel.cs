@@ -90,6 +90,7 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
         GameManagerAdvancedSettings.TryUpdateSongTraitsSetting(IsSongTraitsEnabled, GameManager.weekTotal, out var refusal);
         IsSongTraitsEnabled = GameManagerAdvancedSettings.SongTraitsEnabled;
         GameManagerAdvancedSettings.ResetDisabledFeatures();
+        UIMaster.updateHeaderUI();
         return refusal;
     }
 

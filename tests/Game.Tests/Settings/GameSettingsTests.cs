@@ -55,7 +55,7 @@ public sealed class GameSettingsTests : IDisposable
     public void Classic_mode_takes_three_systems_and_song_traits_change_once_a_year()
     {
         GameManager.weekTotal = 100;
-        LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
+        (LevelsManager.CurrentLevel, AchievementManager.playerStats.LevelsManagerData.currentTrendName) = (LevelsManager.Level.PassedPrime, "Flop Era");
         var dialog = OpenAdvancedSettings();
         Assert.Equal((false, true, "Every Week"),
             (dialog.IsClassicModeEnabled, dialog.IsPublicOpinionsEnabled, dialog.SelectedChartUpdateFrequency.DisplayName));
@@ -69,7 +69,9 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Equal(0, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks);
         // Only a trend leads there, and nothing leads away.
         Assert.NotEqual(LevelsManager.Level.PassedPrime, LevelsManager.CurrentLevel);
+        Assert.Equal("Stable", CareerTrendManager.currentTrendName);
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("trending", StringComparison.Ordinal));
+        Assert.False(HomeScreen.instance!.Header.CareerTrendText.Active);
 
         GameManager.weekTotal = 151;
         dialog = OpenAdvancedSettings();

@@ -89,10 +89,8 @@ public static partial class CareerTrendManager
     {
         if (LevelsManager.CurrentLevel is LevelsManager.Level.PassedPrime or LevelsManager.Level.LegacyArtist)
             LevelsManager.PlaceByPopularity();
-        if (currentTrendName != Stable)
-            SetTrend(Stable);
-        // One that waits while the artist works for others ends, too.
         Data.currentTrendName = Stable;
+        MarkReleases();
     }
 
     /// <summary>The trends that the trends screen shows as within reach. Nothing leads to "Legacy Artist".</summary>

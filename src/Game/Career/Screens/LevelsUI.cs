@@ -28,7 +28,7 @@ public sealed class LevelsUI : SceneComponent
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
         FlavorText = Text(nameof(FlavorText),
             LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), LevelsManager.ReturnPopularity(), LevelsManager.RisesAbove));
-        NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isOnTop ? "Maintain Level:" : "For the next level:");
+        NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isPermanent ? "" : isOnTop ? "Maintain Level:" : "For the next level:");
         Requirements = isOnTop || isPermanent ? [] : RequirementItem.Read(LevelsManager.GetNextLevelRequirements());
         NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."
             : isOnTop ? "Make sure to keep your popularity above 90 to maintain this level." : "");
