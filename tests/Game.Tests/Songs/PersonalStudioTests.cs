@@ -44,15 +44,35 @@ public sealed class PersonalStudioTests : IDisposable
         Assert.Equal((true, 0, true), (plan.Studio.IsOwn, plan.TotalCost, plan.IsAffordable));
     }
 
-    /// <summary>Whoever only looks at a dear studio isn't proposed it the next time.</summary>
+    /// <summary>Whoever only looks at an expensive studio isn't offered it the next time.</summary>
     [Fact]
     public void A_session_remembers_where_the_last_one_was()
     {
-        var (plan, usual) = (new SessionPlan("Recording"), new SessionPlan("Recording").Studio);
-        plan.PickCommand.Execute(SessionChoice.LoadStudios()[3]);
-        Assert.Equal(usual, new SessionPlan("Recording").Studio);
+        var studios = SessionChoice.LoadStudios();
+        var plan = new SessionPlan("Recording");
+        plan.PickCommand.Execute(studios[2]);
         plan.Begin(new());
-        Assert.Equal((plan.Studio, usual), (new SessionPlan("Recording").Studio, new SessionPlan("Remixing").Studio));
+        new SessionPlan("Recording").PickCommand.Execute(studios[3]);
+        Assert.Equal(studios[2], new SessionPlan("Recording").Studio);
+    }
+
+    [Fact]
+    public void Whoever_chooses_a_studio_reads_what_a_better_one_brings()
+    {
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded, Recording) VALUES (?, 1, 'Rain', 'Pop', 60, 0, 0)", TestCareer.Band);
+        Assert.Matches(@"^Expect a quality of \d+ in the cheapest studio and \d+ in the best, or \d+ (in both|and \d+) with a perfect mix\. ", Note());
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
+        Assert.Equal("No studio is better than your own.", Note());
+
+        static string Note()
+        {
+            var session = new RecordingPopupViewModel();
+            session.Initialize(songId: -1);
+            session.NextPageCommand.Execute();
+            Assert.Equal("", session.StudioNote);
+            session.Plan.ChooseStudioCommand.Execute();
+            return session.StudioNote;
+        }
     }
 
     [Fact]

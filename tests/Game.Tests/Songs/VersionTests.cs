@@ -197,7 +197,11 @@ public sealed class VersionTests : IDisposable
     {
         var song = TestCareer.RecordedSong("Rain", quality);
         TestCareer.Save.Execute("UPDATE Songs SET Band = 'High Tide', Player = 0; INSERT INTO SongsArchive SELECT * FROM Songs; DELETE FROM Songs");
-        Assert.Equal(song, new RemixingPopupViewModel(song).SelectedSong?.SongId);
+        TestCareer.Save.Execute("INSERT INTO bands (name, performer) VALUES ('High Tide', 1); INSERT INTO relationships (bandRowid, relationValue) VALUES (last_insert_rowid(), 50)");
+        var wizard = new RemixingPopupViewModel();
+        wizard.ChooseArtistCommand.Execute();
+        wizard.Choice!.Options.Single(act => act.Text == "High Tide").Pick.Execute();
+        Assert.Equal((song, song), (wizard.SelectedSong?.SongId, new RemixingPopupViewModel(song).SelectedSong?.SongId));
         var remix = PlayerActions.CreateRemixSong(new() { OriginalSongId = song, OverallQuality = 60, ProductionSkill = 100 });
         Assert.Equal($"Rain (Remix) {TestCareer.Band} {remixed}, by High Tide",
             TestCareer.Read<string>(

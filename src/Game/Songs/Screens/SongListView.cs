@@ -79,7 +79,7 @@ public sealed class SongListViewItem(Songs song) : Observable
     /// <summary>A record needs the masters. To be played live or thrown away, a song doesn't.</summary>
     public bool IsForRecord { get; init; } = true;
 
-    public bool IsHeldByLabel => !isRecordLabel && isRecorded && IsForRecord && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
+    public bool IsHeldByLabel => !isRecordLabel && isRecorded && IsForRecord && song.IsHeldByLabel;
     public string Status => isRecordLabel ? Lacks == "" ? "May like it" : Lacks
         : isDisabled ? "On the album"
         : IsHeldByLabel ? "Masters owned"

@@ -24,11 +24,14 @@ public static class VideoShoot
         GameManager.CreateNewFlag("isFilmingVideo");
     }
 
+    /// <summary>None once it has its video.</summary>
+    private static Discs? SingleInWork => Discs.Find(GameManager._Item?.Running.SingleToFilm) is { musicvideo: false } single ? single : null;
+
     /// <summary>Films the single that the shoot began with; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string Film()
     {
-        if ((Discs.Find(GameManager._Item?.Running.SingleToFilm) is { musicvideo: false } chosen ? chosen : SingleToFilm()) is not { } single)
+        if ((SingleInWork ?? SingleToFilm()) is not { } single)
             return "";
 
         var (worst, best) = RangeOfShoot(GameManager._Item?.tVar ?? 0);

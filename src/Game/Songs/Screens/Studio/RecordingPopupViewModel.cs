@@ -101,7 +101,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (cheapest == best)
                 return "No studio is better than your own.";
             var (here, there) = (Expect(cheapest, songs), Expect(best, songs));
-            return $"Expect a quality of {here.Plain:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio and {there.Plain:0} in the best, or {here.Mixed:0} and {there.Mixed:0} with a perfect mix. {Performance.WhatCounts}";
+            var (mixedHere, mixedThere) = ($"{here.Mixed:0}", $"{there.Mixed:0}");
+            return $"Expect a quality of {here.Plain:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio and {there.Plain:0} in the best, "
+                + $"or {mixedHere} {(mixedHere == mixedThere ? "in both" : $"and {mixedThere}")} with a perfect mix. {Performance.WhatCounts}";
         }
     }
 

@@ -109,7 +109,7 @@ public sealed partial class RemixingPopupViewModel
         {
             return Db.Query<Songs>($"""
                 SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy
-                FROM Songs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
+                FROM AllSongs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
                 """, act).ConvertAll(song => new SongSelectionItem(song));
         }
         catch (Exception e)
