@@ -15,6 +15,7 @@ public sealed partial class RemixingPopupViewModel
 
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
     public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
+    public bool HasFriends => AvailableArtists.Count > 1;
 
     public string SelectedArtist
     {
