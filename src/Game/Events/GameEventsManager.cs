@@ -125,8 +125,9 @@ public static partial class GameEventsManager
         context.SetValue("Label", service.DetermineLabel());
         context.SetValue("Member", service.DetermineMember());
         context.SetValue("NewPlatform", service.DetermineNewPlatform());
-        context.SetValue("Platform", service.DeterminePlatform());
-        context.SetValue("Single", service.DetermineSingle());
+        var single = service.DetermineSingle();
+        context.SetValue("Platform", service.DeterminePlatform(single));
+        context.SetValue("Single", single);
         context.SetValue("ManagerName", service.DetermineManagerName(StoryPerson.GenderOf(person)));
         context.SetValue("OtherArtist", service.DetermineOtherArtist());
         var signed = service.DetermineSignedAct();

@@ -98,10 +98,15 @@ public sealed class PlaceholderReplacementService
             """, GameManager.bandName) ?? Nothing["Single"];
     }
 
-    public string DeterminePlatform()
+    /// <summary>One on which the player is heard; where a single is told of, with that.</summary>
+    public string DeterminePlatform(string? single = null)
     {
         var banned = BannedPlatforms();
-        return Pick(Market.Platforms.Where(platform => platform.IsOpen).Select(platform => platform.Title).Except(banned)) ?? Nothing["Platform"];
+        return Pick(Market.Platforms.Where(platform => platform.IsOpen && IsHeardOn(platform)).Select(platform => platform.Title).Except(banned)) ?? Nothing["Platform"];
+
+        bool IsHeardOn(MarketPlatform platform) => Db.ExecuteScalar<bool>(
+            $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Released = 1 AND {platform.Listed} = 1 AND ?2 IN (Song, ?3))",
+            GameManager.bandName, single ?? Nothing["Single"], Nothing["Single"]);
     }
 
     public string DetermineNewPlatform() =>

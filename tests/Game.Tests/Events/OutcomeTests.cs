@@ -57,6 +57,18 @@ public sealed class OutcomeTests : IDisposable
         career.Faults.Clear();
     }
 
+    [Theory]
+    [InlineData("On [Platform] they play \"[Single]\".", "On Rudido they play \"Hail\".")]
+    [InlineData("[Platform] treats its people badly.", "Rudido treats its people badly.")]
+    public void StoriesTellOfAPlatformThatHasTheSong(string text, string told)
+    {
+        TestCareer.RecordedSong("Hail");
+        Save.Execute("UPDATE Songs SET Released = 1, Single = 1, TotalStreamsUSA = 5, isListedOnRudido = 1");
+        var card = new GameEvent { EventName = "Breath", EventText = text };
+        Assert.True(GameEventsManager.PrepareEventForCardView(card, null));
+        Assert.Equal(told, card.EventText);
+    }
+
     /// <summary>Not only when the career is opened again, and with what came out meanwhile.</summary>
     [Fact]
     public void ABannedPlayerStreamsEverywhereAgainWhenTheBanIsLifted()
