@@ -7,8 +7,8 @@ internal sealed class DealsFeature : Feature
     {
         HomeScreen.Add(Tab.Home, 10, "View Offers", "Record labels want you",
             "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
-        HomeScreen.Add(Tab.Home, 10, "Your Demo", "", "envelope", UIMaster.ShowRecordLabels, isThere: () => DemoManager.AwaitsAnswer,
-            news: () => DemoManager.Names(DemoManager.Listeners) + (DemoManager.Listeners.Count == 1 ? " is" : " are") + " listening");
+        HomeScreen.Add(Tab.Home, 10, "Your Demo", "", "envelope", UIMaster.ShowRecordLabels,
+            isThere: () => DemoManager.AwaitsAnswer, news: DemoManager.WhoListens);
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your label expects of you", "file-signature", UIMaster.ShowLabelHub,
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()

@@ -20,6 +20,8 @@ public static class DemoManager
         SELECT Name FROM recordlabels WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name
         """);
 
+    internal static string WhoListens() => $"{Names(Listeners)} {(Listeners.Count == 1 ? "is" : "are")} listening";
+
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
     {
@@ -134,5 +136,5 @@ public static class DemoManager
 
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 
-    internal static string Names(List<string> labels) => labels.Count <= 3 ? labels.Listed() : $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels";
+    private static string Names(List<string> labels) => labels.Count <= 3 ? labels.Listed() : $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels";
 }

@@ -138,7 +138,7 @@ public sealed class NegotiationTests : IDisposable
 
     [Theory]
     [InlineData("Artist", "360 Deal", 10_714, "Of $10,714 from your last tour, $9,107 would be the label's.")]
-    [InlineData("Artist", "360 Deal", 400_000, "Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you for signing.")]
+    [InlineData("Artist", "360 Deal", 400_000, "Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you now.")]
     [InlineData("Artist", "360 Deal", -90, "Of every $100 from your gigs, $85 would be the label's.")]
     [InlineData("Artist", "Standard Deal", 10_714, "What you earn on tour stays yours.")]
     [InlineData("Producer", "360 Deal", 10_714, "What you earn by working for others stays yours.")]

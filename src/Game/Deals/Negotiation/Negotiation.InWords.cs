@@ -41,6 +41,6 @@ public sealed partial class Negotiation
             return $"Of every $100 from your gigs, ${100 * part:0} would be the label's.";
         var lost = MathF.Round(earned * part);
         return $"Of {UIMaster.Dollars((long)earned)} from your last tour, {UIMaster.Dollars((long)lost)} would be the label's."
-            + (lost > deal.RecordAdvance + deal.SigningBonus ? " That's more than they pay you for signing." : "");
+            + (lost > deal.RecordAdvance + deal.SigningBonus ? " That's more than they pay you now." : "");
     }
 }
