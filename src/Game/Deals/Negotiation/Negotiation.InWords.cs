@@ -22,7 +22,7 @@ public sealed partial class Negotiation
         var start = CalculateRelationship(seconds);
         return $"Your relationship would start at {start}%{(seconds > Patience ? ", as this has taken more than five minutes" : "")}."
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-            + (changes < ManyChanges ? " Many changes take off 5%." : "");
+            + (changes is > 0 and < ManyChanges ? " Many changes take off 5%." : "");
     }
 
     /// <summary>What the label would have of that from which the player lives now.</summary>

@@ -41,7 +41,7 @@ public sealed class ContractUI : SceneComponent
     public UiText Asks { get; private set; } = null!;
 
     /// <summary>What royalties are, and how much the player has alone.</summary>
-    public string OwnRoyalties => $"Royalties are your share of the income. {KEL.Royalties.OwnSharesInWords}";
+    public string OwnRoyalties => $"Royalties are your share of the income. They pay the advance back first. {KEL.Royalties.OwnSharesInWords}";
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
@@ -131,6 +131,9 @@ public sealed class ContractUI : SceneComponent
     {
         yield return Wait.RealSeconds(Negotiation.Patience + 1);
         Answer();
+        // The letter may lie over this page.
+        if (Start.Text != "" && Scene.First<ContractLetter>() is not null)
+            XamlManager.MainViewModel?.ShowInfoToast(Start.Text, 6000);
     }
 
     private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
