@@ -17,7 +17,7 @@ public static partial class StringExtensions
     public static string WithArticle(this string word) => word.StartsWith("The ", StringComparison.Ordinal) ? word[4..].WithArticle()
         : ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
 
-    /// <summary>"the The Wishes" becomes "the Wishes": the text has an article, and so has the name that it was filled with.</summary>
+    /// <summary>"the The Wishes" becomes "the Wishes", "another The Wishes" "another Wishes": the name that a text was filled with has an article of its own.</summary>
     public static string WithOneArticle(this string text) => SecondArticle().Replace(text, "");
 
     /// <summary>"Ana's", "the Wishes'".</summary>
@@ -44,7 +44,7 @@ public static partial class StringExtensions
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();
 
-    [GeneratedRegex(@"(?<=\b([Tt]he|[Aa]n?)( new)? (<color=[^>]+>)?)The (?=\S)")]
+    [GeneratedRegex(@"(?<=\b(?i:the|an?|another|new|no|one|my) (<color=[^>]+>)?)The (?=\S)")]
     private static partial Regex SecondArticle();
 
     [GeneratedRegex(@"\[([\w']+)\|([\w']+)\]")]
