@@ -6,6 +6,11 @@ public static partial class PublicOpinionsManager
     private const int MostOpinions = 6;
     private const int HighestStack = 5;
 
+    /// <summary>With so many posts within a year nobody forgets the player, and so many end it where they have.</summary>
+    private const int PostsToBeHeard = 5, PostsToComeBack = 11;
+
+    private const int FirstYear = 53, WeeksOfNotice = 8;
+
     public static List<Opinion> opinions { get => GameManager.Career.publicOpinions; set => GameManager.Career.publicOpinions = value; }
     public static OpinionData opinionData { get => GameManager.Career.opinionData; set => GameManager.Career.opinionData = value; }
 
@@ -87,10 +92,10 @@ public static partial class PublicOpinionsManager
         var posts = PostsOfTheYear();
         if (GetActiveOpinion<RecluseOpinion>() is not { } recluse)
         {
-            if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())
+            if (posts < PostsToBeHeard && GameManager.weekTotal >= FirstYear && !IsHeard)
                 AddOpinion(new RecluseOpinion());
         }
-        else if (posts > 10)
+        else if (posts >= PostsToComeBack)
         {
             recluse.Deactivate();
         }
@@ -187,7 +192,23 @@ public static partial class PublicOpinionsManager
         forget();
     }
 
-    private static int PostsOfTheYear() => Db.ExecuteScalar<int>(
-        "SELECT Count(*) FROM VedizaEvents WHERE (isBlocked = false OR isBlocked IS NULL) AND (Player = true OR PlayerShares = true) AND ((Year = ? AND Week <= ?) OR (Year = ? AND Week > ?))",
-        GameManager.year, GameManager.week, GameManager.year - 1, GameManager.week);
+    /// <summary>Who is talked about for how they post.</summary>
+    private static bool IsHeard => IsOpinionActive<FriendlyOpinion>() || IsOpinionActive<BullyOpinion>();
+
+    /// <summary>How many posts there are within a year, and how many it takes, for who will be forgotten soon or is already; none for all others.</summary>
+    internal static (int Posts, int Needed)? PostsMissing
+    {
+        get
+        {
+            var isForgotten = IsOpinionActive<RecluseOpinion>();
+            var (posts, needed) = isForgotten ? (PostsOfTheYear(), PostsToComeBack) : (PostsOfTheYear(WeeksOfNotice), PostsToBeHeard);
+            return AreOff || posts >= needed || !isForgotten && (IsHeard || GameManager.weekTotal < FirstYear - WeeksOfNotice) ? null : (posts, needed);
+        }
+    }
+
+    /// <param name="ahead">As the year will stand in so many weeks, if nothing comes meanwhile.</param>
+    private static int PostsOfTheYear(int ahead = 0) => Db.ExecuteScalar<int>("""
+        SELECT Count(*) FROM VedizaEvents
+        WHERE (isBlocked = false OR isBlocked IS NULL) AND (Player = true OR PlayerShares = true) AND (Year - ?) * 52 + Week - ? > ? - 52
+        """, GameManager.year, GameManager.week, ahead);
 }
