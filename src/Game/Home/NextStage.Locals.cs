@@ -64,9 +64,11 @@ internal static partial class NextStage
         .. Promotion(),
         new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
         .. TakingTurns(
+        [
             Counted(ToNextAlbum(), "compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000),
-            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000)),
-        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
+            .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)
+        ])
     ];
 
     /// <summary>Followers are told of what they can buy.</summary>

@@ -14,11 +14,18 @@ internal static partial class NextStage
     {
         ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
         ("Producer", _) => ForProducers(ProducerLevelsManager.instance),
-        (_, 1) => ForNewcomers(),
-        (_, 2) => [.. ToStay(), .. ForLocals()],
-        (_, 3) => [.. ToStay(), .. ForCelebrities()],
-        _ => [.. ToStay(), .. AskedFor(LevelsManager.Demands(), Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks))],
+        (_, 1) => [.. ToBeHeard(), .. ForNewcomers()],
+        (_, 2) => [.. ToBeHeard(), .. ToStay(), .. ForLocals()],
+        (_, 3) => [.. ToBeHeard(), .. ToStay(), .. ForCelebrities()],
+        _ => [.. ToBeHeard(), .. ToStay(), .. AskedFor(LevelsManager.Demands(), Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks))],
     };
+
+    /// <summary>Who never posts is forgotten everywhere. Whoever doesn't want to isn't asked every time.</summary>
+    private static IEnumerable<Step> ToBeHeard()
+    {
+        if (Turn % 2 == 0 && BanFromFeed == "" && PublicOpinionsManager.PostsMissing is var (posts, needed))
+            yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed, "People forget you when they never hear from you.");
+    }
 
     /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>
     private static IEnumerable<Step> AskedFor(IEnumerable<DemandNow> demands, IEnumerable<Step> known)

@@ -41,7 +41,10 @@ internal static partial class NextStage
         /// <summary>It costs more than there is.</summary>
         public bool IsDear => !Attributes.CanPay(Price);
 
-        public bool IsPossible => !IsDear && (Weeks == 0 || Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)) is null);
+        public bool IsPossible => !IsDear && Obstacle is null;
+
+        /// <summary>What these weeks belong to already.</summary>
+        public Promise? Obstacle => Weeks == 0 ? null : Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1));
 
         /// <summary>It is work, and the player too worn out for it.</summary>
         public bool NeedsRest => Attributes.creativity < Ideas || Ideas + Weeks > 0 && Attributes.health + Gigs.HealthOfGigs(7 * Weeks) < Item.ExhaustedBelow;

@@ -142,7 +142,7 @@ public class NextStageTests
         GameManager.currentWebstoreLevel = 1;
         Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch"), (Step(), NextStage.Aim!.Beside));
         Attributes.money = 2_500;
-        Assert.Equal("Album copies: 0 of 100K", Step());
+        Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
     }
 
     /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one, if the label wants it. Who loses their stage hears of it first.</summary>
@@ -194,6 +194,26 @@ public class NextStageTests
         Attributes.recordLabel = "Konbini Dreams";
         Step();
         Assert.Equal("Gigs in the USA help: play for two weeks.", NextStage.Aim!.Beside);
+    }
+
+    /// <summary>It would cost more fame than all records bring. Who is told in time needs fewer posts, and isn't asked every time.</summary>
+    [Theory]
+    [InlineData(44, 0, 0, false, "Write your first song")]
+    [InlineData(45, 0, 4, false, "Post on Vediza: 4 of 5 this year")]
+    [InlineData(45, 1, 4, false, "Write your first song")]
+    [InlineData(45, 0, 5, false, "Write your first song")]
+    [InlineData(70, 0, 5, true, "Post on Vediza: 6 of 11 this year")]
+    public void Who_never_posts_is_asked_to_before_people_forget_them(int weeks, int turn, int posts, bool isForgotten, string step)
+    {
+        using var career = new TestCareer();
+        (GameManager.weekTotal, AchievementManager.playerStats.TurnsTaken, GameManager.week, GameManager.year) = (weeks, turn, 20, 2);
+        for (var post = 0; post < posts; post++)
+            TestCareer.Save.Execute("INSERT INTO VedizaEvents (Player, Week, Year) VALUES (true, 10, 2)");
+        // Before the next check they will be older than a year.
+        TestCareer.Save.Execute("INSERT INTO VedizaEvents (Player, Week, Year) VALUES (true, 24, 1)");
+        if (isForgotten)
+            PublicOpinionsManager.AddOpinion(new RecluseOpinion());
+        Assert.Equal(step, Step());
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
@@ -470,9 +490,9 @@ public class NextStageTests
             INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, RemainingInventory)
                 VALUES ('Tide', 'Hoodie', 1, 1, 10), ('Tide', 'Poster', 1, 1, 10), ('Tide', 'Vinyl', 1, 1, 10)
             """, TestCareer.Band);
-        // Hoodies sell on tour. That another one is booked is no reason to move.
+        // Hoodies sell on tour, and one is booked: no reason to move.
         TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 2, GameManager.year);
-        Assert.Equal("Level 3 Webstore", Step());
+        Assert.StartsWith("Booked begins on ", Step());
         LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
         LevelsManager.LevelCheck();
         Assert.Equal("Release Diamond single or album in US", Step());
