@@ -26,8 +26,9 @@ public sealed class LevelsUI : SceneComponent
         var isOnTop = LevelsManager.LevelValue >= 10;
         CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
+        // Also by fame that doesn't count for a stage people are known.
         FlavorText = Text(nameof(FlavorText),
-            LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), LevelsManager.ReturnPopularity(), LevelsManager.RisesAbove));
+            LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), Regions.Codes.Max(Attributes.PopularityIn), LevelsManager.RisesAbove));
         NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isPermanent ? "" : isOnTop ? "Maintain Level:" : "For the next level:");
         Requirements = isOnTop || isPermanent ? [] : RequirementItem.Read(LevelsManager.GetNextLevelRequirements());
         NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."
