@@ -41,6 +41,7 @@ public partial class FestivalPromoter
     public string Role { get; set; } = "";
     public string Email { get; set; } = "";
     public string Phone { get; set; } = "";
+    public string Gender { get; set; } = "";
 }
 
 public partial class FestivalLineupSlot
