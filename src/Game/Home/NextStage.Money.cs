@@ -11,9 +11,16 @@ internal static partial class NextStage
     private static Step? ToSave(bool isMoreOpen) =>
         WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && (isMoreOpen || HomeAskedFor(0) is null)
             ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? new("user-tie",
-            $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false)
+        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? ToFire
         : null;
+
+    private static Step ToFire =>
+        new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false);
+
+    /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone. The interview that newcomers need one for is behind them.</summary>
+    private static Step? ToSaveSalary() => Attributes.hasManager() && Stats.hasSuccessfulMediaAppearance && Turn % 2 == 0
+        && Bills.In(ManagerPay.WeeksInMonth) is var bills && Attributes.money < bills && GameManager.Career.weekMoney.Values.Sum() <= 0
+            ? ToFire with { Beside = $"Your bills over {ManagerPay.WeeksInMonth} weeks come to {UIMaster.Dollars((long)bills)}." } : null;
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
     private static Step? ToEarn(List<Step> open)

@@ -90,12 +90,12 @@ internal static partial class NextStage
             : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) };
     }
 
-    /// <summary>Nobody hears the same songs again and again. Whoever has a tour ahead of them isn't sent on another one.</summary>
+    /// <summary>Nobody hears the same songs again and again. What keeps the player from it is awaited.</summary>
     private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" } : ToPlay with
     {
         Text = why,
         Open = Way("Go on Tour"),
-        Awaits = ToPlay.Obstacle is { Kind: "Tour" } tour ? FormattableString.Invariant($"{tour.Name} begins on {tour.From:MMMM d}") : "",
+        Awaits = ToPlay.Obstacle is { } promise ? FormattableString.Invariant($"{promise.Title} on {promise.From:MMMM d}") : "",
         LeavesRoom = true
     };
 

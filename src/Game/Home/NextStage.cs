@@ -77,7 +77,7 @@ internal static partial class NextStage
         var open = steps.FindAll(step => !step.IsDone);
         var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
-        Aim = (isShort ? Waiting() ?? ToSave(open.Count > 0) : null) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        Aim = (isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary()) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
         if (isShort)

@@ -21,6 +21,6 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
 public sealed record PromisedDay(Promise Promise, bool IsSameDay)
 {
     public string Day => IsSameDay ? "Same day" : VenueDate.Written(Promise.From);
-    public string Name => Promise.Name == "" ? Promise.Kind : Promise.Name;
+    public string Name => Promise.Title;
     public string Kind => (Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind + " ") + GameCalendar.Left(Promise.From);
 }

@@ -317,9 +317,14 @@ public class NextStageTests
     [InlineData(-5_000, 8, "Play two weeks of bars")]
     [InlineData(-6_000, 8, "Fire your manager, save $5,200 a month")]
     [InlineData(-6_000, 9, "Play two weeks of bars")]
-    public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step)
+    [InlineData(5_000, 8, "Write your first song")]
+    [InlineData(5_000, 8, "Fire your manager, save $5,200 a month", true)]
+    [InlineData(5_000, 9, "Write your first song", true)]
+    [InlineData(9_000, 8, "Write your first song", true)]
+    public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step, bool hasAppeared = false)
     {
         using var career = new TestCareer();
+        AchievementManager.playerStats.hasSuccessfulMediaAppearance = hasAppeared;
         TestCareer.Save.Execute(
             "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
         (Attributes.money, AchievementManager.playerStats.TurnsTaken) = (money, turn);
@@ -492,7 +497,7 @@ public class NextStageTests
             """, TestCareer.Band);
         // Hoodies sell on tour, and one is booked: no reason to move.
         TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 2, GameManager.year);
-        Assert.StartsWith("Booked begins on ", Step());
+        Assert.StartsWith("Booked on ", Step());
         LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
         LevelsManager.LevelCheck();
         Assert.Equal("Release Diamond single or album in US", Step());

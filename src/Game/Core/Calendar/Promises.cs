@@ -6,6 +6,8 @@ namespace KEL;
 /// <param name="To">The last day.</param>
 public sealed record Promise(string Kind, string Name, DateTime From, DateTime To)
 {
+    public string Title => Name == "" ? Kind : Name;
+
     /// <summary>Over in an hour or two: nothing else has to wait for it.</summary>
     public bool IsBrief { get; init; }
 
