@@ -259,6 +259,15 @@ public class SongRoadTests
         player.Press("Release it");
         player.PlayUntil("New release");
         player.Save("remaster-5");
+
+        // Who puts it off finds it among the records.
+        player.Press("Back");
+        player.PlayUntil("Plan your week");
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press(save.ExecuteScalar<string>("SELECT Title FROM Discs WHERE COALESCE(ReleaseDateUNIX, 0) = 0 AND Player = 1 AND Released = 0")!);
+        player.Press("Release it");
+        Assert.Equal(2, ((ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).SelectedTracksForOrder.Count);
         Assert.Equal((1, 2), (save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes"), save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemasters")));
         Assert.Empty(player.Errors);
     }

@@ -20,7 +20,9 @@ public sealed partial class ReleaseInfov2
             Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (VideoShoot.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
-        if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
+        if (disc is { Released: false, weekRelease: < 1 })
+            Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, Db.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", disc.DiscID)));
+        else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
             Add("Plan its campaign", "People hear about it before it comes out", "\uf0a1", Show.ShowManagerHub);
