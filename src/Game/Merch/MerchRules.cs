@@ -76,10 +76,10 @@ internal static class MerchRules
     /// <summary>Such a label has its part of the price, but pays nothing for the goods.</summary>
     public static bool IsAtLoss(float price, float cost) => PlayerActions.MerchShare() is < 1 and var share && share * price < cost;
 
-    /// <summary>What is left of a price; empty where all of it is the player's.</summary>
-    public static string WhatIsLeft(float price, float cost) => PlayerActions.MerchShare() is var share && share >= 1 ? ""
-        : $"Your label keeps {LabelsPart} of the price."
-            + (IsAtLoss(price, cost) ? $" The {Price(share * price)} left for you won't cover the {Price(cost)} that each one costs." : "");
+    /// <summary>What becomes of a price under such a deal; empty where all of it is the player's.</summary>
+    public static string WhatIsLeft(float price, float cost) => PlayerActions.MerchShare() >= 1 ? ""
+        : $"Your label keeps {LabelsPart} of the price" + (IsAtLoss(price, cost) ? ": you'd lose money on each one."
+            : Attributes.recoupedAdvancesLeft > 0 ? ", and your share pays the advance back first." : ".");
 
     /// <summary>Few of those who know the player want it: a dull design, or one that they have seen for long. More stock doesn't help.</summary>
     public static bool IsUnloved(MerchInventory product) =>

@@ -108,12 +108,14 @@ public sealed class MerchSalesTests : IDisposable
 
     /// <summary>A label that shares all income pays nothing for the goods.</summary>
     [Theory]
-    [InlineData("360 Deal", 2, "Your label keeps 70% of the price. The $0.60 left for you won't cover the $1 that each one costs.")]
-    [InlineData("360 Deal", 4, "Your label keeps 70% of the price.")]
-    [InlineData("Standard Deal", 2, "")]
-    public void WhatTheLabelKeepsOfMerchIsToldBeforeItIsPaidFor(string deal, float price, string told)
+    [InlineData("360 Deal", 2, 0, "Your label keeps 70% of the price: you'd lose money on each one.")]
+    [InlineData("360 Deal", 4, 0, "Your label keeps 70% of the price.")]
+    [InlineData("Profit Split", 4, 500, "Your label keeps 70% of the price, and your share pays the advance back first.")]
+    [InlineData("Standard Deal", 2, 500, "")]
+    public void WhatTheLabelKeepsOfMerchIsToldBeforeItIsPaidFor(string deal, float price, int owed, string told)
     {
-        (Attributes.recordLabel, Attributes.kType, ContractManager.playerContract.MerchRoyalties) = ("Scene", deal, 0.3f);
+        (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", deal, owed);
+        ContractManager.playerContract.MerchRoyalties = 0.3f;
         Assert.Equal(told, MerchRules.WhatIsLeft(price, 1));
     }
 

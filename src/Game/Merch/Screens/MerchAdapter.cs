@@ -84,7 +84,7 @@ public sealed class MerchAdapter : UiElement
                     if (isUnlocked)
                         Launch(line);
                     else if (WhyToWait(line) is { } reason)
-                        UIMaster.ShowPopupTwoButtonConfirmation("Too early?", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
+                        UIMaster.ShowPopupTwoButtonConfirmation(line.ProductName ?? "", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
                     else
                         ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
                 });
