@@ -21,6 +21,13 @@ internal sealed class StreamingFeature : Feature
         OutcomesManager.Add("BanPlayer", "Banned", OutcomesManager.BanPlayer, EffectText.None);
     }
 
+    /// <summary>What another career has opened since has nothing of this one yet.</summary>
+    public override void CareerOpened(bool isNew)
+    {
+        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue && !PlatformDeals.HasSongs(platform)))
+            PlatformDeals.ListOnOpening(platform);
+    }
+
     private static string Listeners() =>
         Db.ExecuteScalar<long>($"SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE Band = ? AND Released = 1",
             GameManager.bandName) is > 0 and var streams

@@ -128,15 +128,24 @@ public sealed class PlatformDealTests : IDisposable
     }
 
     /// <summary>Nobody could choose it before. What is out and the player's own comes by deal only.</summary>
-    [Fact]
-    public void A_platform_that_opens_lists_what_is_planned_and_what_a_label_holds()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_platform_that_opens_lists_what_is_planned_and_what_a_label_holds(bool isEarnedHere)
     {
         Released("Own", 1);
         Save.Execute("UPDATE Songs SET ownsMasters = 0 WHERE SongID = ?", Released("Signed", 1));
         Save.Execute("UPDATE Songs SET isPendingRelease = 1, ownsMasters = 1 WHERE SongID = ?", TestCareer.RecordedSong("Planned"));
-        GameManager.setDozuradIvudo(false);
-        AchievementManager.playerStats.LevelsManagerData = new() { currentLevel = LevelsManager.Level.GenreStar, levelValue = 7, weeksDown = 4 };
-        Assert.True(LevelsManager.UpdateLevel(out _, out _, out _));
+        GameManager.setDozuradIvudo(!isEarnedHere);
+        if (isEarnedHere)
+        {
+            AchievementManager.playerStats.LevelsManagerData = new() { currentLevel = LevelsManager.Level.GenreStar, levelValue = 7, weeksDown = 4 };
+            Assert.True(LevelsManager.UpdateLevel(out _, out _, out _));
+        }
+        else
+        {
+            new StreamingFeature().CareerOpened(isNew: false);
+        }
         Assert.Equal("Signed Planned", Heard(didazoz));
     }
 

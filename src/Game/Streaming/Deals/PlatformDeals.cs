@@ -30,6 +30,9 @@ public static class PlatformDeals
     public static int SongsMissing(MarketPlatform platform) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned} AND Released = 1 AND COALESCE({platform.Listed}, 0) = 0");
 
+    internal static bool HasSongs(MarketPlatform platform) =>
+        Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE player = 1 AND {platform.Listed} = 1)");
+
     internal static void TellOfOpening(MarketPlatform platform) => TurnNews.TellLine("headphones", $"You can now release music on {platform.Title}."
         + (SongsMissing(platform) is > 0 and var songs
             ? $" To add the {songs} song(s) you released before, make a deal with it: open one of your records, then Tracks.".WithPlurals() : ""),
