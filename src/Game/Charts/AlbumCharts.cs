@@ -14,7 +14,7 @@ public static class AlbumCharts
 
     private static readonly string CountAlbumUnits = $"""
         INSERT INTO album_units
-        SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => $"SUM(CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN NULL ELSE {ChartPoints.OfAlbum(s)} END)")}
+        SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => ChartPosition.OfEditions(ChartPosition.OfDisc(s).IsRetired, ChartPoints.OfAlbum(s)))}
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 

@@ -11,6 +11,9 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>Whatever its place, a single has been heard by then.</summary>
     public const int MostWeeksOfASong = 30;
 
+    /// <summary>After them an album stays only while it does well.</summary>
+    private const int WeeksOfAnAlbum = 52;
+
     private const int NoPlace = 1_000_000;
 
     public const string Global = "Global";
@@ -64,7 +67,12 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     public string WasRetired => RollsHere ? Ends($"({Weeks} - (COALESCE({ThisWeek}, 0) > 0))", LastWeek) : IsRetired;
 
     private string Ends(string weeks, string place) =>
-        $"({weeks} > 52 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({weeks} > 20 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 50 OR {weeks} >= {MostWeeksOfASong}))";
+        $"({weeks} > {WeeksOfAnAlbum} AND COALESCE({place}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({weeks} > 20 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 50 OR {weeks} >= {MostWeeksOfASong}))";
+
+    /// <summary>SQL that adds up a figure of all editions of an album. Once the album has left the chart for good, newer ones count for as long as a new album would.</summary>
+    /// <param name="isOver">SQL of whether a disc has left it.</param>
+    public static string OfEditions(string isOver, string figure) =>
+        $"CASE WHEN MAX({isOver}) THEN SUM(CASE WHEN {isOver} OR Wks > {WeeksOfAnAlbum} THEN NULL ELSE {figure} END) ELSE SUM({figure}) END";
 
     /// <summary>A region's assignment before its positions are cleared.</summary>
     public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";

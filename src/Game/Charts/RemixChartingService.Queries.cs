@@ -44,7 +44,7 @@ public static partial class RemixChartingService
     {
         var chart = ChartPosition.OfDisc(scope);
         string Sum(string figure) => ChartPosition.Sum(scope, region => $"COALESCE({figure}{region}, 0)");
-        string Week(string figures) => $"SUM(CASE WHEN {chart.WasRetired} THEN 0 ELSE {figures} END)";
+        string Week(string figures) => ChartPosition.OfEditions(chart.WasRetired, figures);
         return $"""
             SELECT COALESCE(GroupDiscID, DiscID) AS GroupID, MAX(AlbumCoverId) AS AlbumCoverId, MAX(PlayerAppearsOn) AS PlayerAppearsOn, MIN(DiscID) AS DiscID,
                 MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END) AS Title, Artist, Genre, 'Album' AS DiscFormat,

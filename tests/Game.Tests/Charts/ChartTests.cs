@@ -123,7 +123,7 @@ public sealed class ChartTests : IDisposable
         Assert.InRange(disc.ChartTWUK, 1, 100);
     }
 
-    /// <summary>The deluxe edition of an album that has left the chart stands there alone, and what nobody has bought yet doesn't at all.</summary>
+    /// <summary>The deluxe edition of an album that has left the chart stands there alone for a year, and what nobody has bought yet doesn't at all.</summary>
     [Fact]
     public void AlbumsShowTheFiguresOfTheirPlace()
     {
@@ -142,6 +142,10 @@ public sealed class ChartTests : IDisposable
             Assert.True(units[^1] > 0);
         }
         Assert.True(TestCareer.Read<int>("SELECT ChartTWUSA FROM Discs WHERE DiscID = ?", album) > 3);
+
+        Db.Execute("UPDATE Discs SET Wks = 53 WHERE DiscID = 900001; UPDATE Discs SET ChartTWUSA = NULL");
+        Releases.CalculateAlbumCharts120();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COALESCE(ChartTWUSA, 0) FROM Discs WHERE DiscID = ?", album));
     }
 
     /// <summary>Also when the act has another song of that name.</summary>
