@@ -36,24 +36,13 @@ public sealed class PersonalStudioTests : IDisposable
     {
         var plan = new SessionPlan("Recording");
         plan.PickCommand.Execute(plan.Studio);
-        plan.Begin(new());
+        Assert.Equal(("", "Your choice from last time"), (plan.StudioNote, new SessionPlan("Recording").StudioNote));
         Attributes.money = -40_103;
         Assert.False(new SessionPlan("Recording").IsAffordable);
         TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 4, Quality = 40");
         plan = new SessionPlan("Recording");
         Assert.Equal((true, 0, true), (plan.Studio.IsOwn, plan.TotalCost, plan.IsAffordable));
-    }
-
-    /// <summary>Whoever only looks at an expensive studio isn't offered it the next time.</summary>
-    [Fact]
-    public void A_session_remembers_where_the_last_one_was()
-    {
-        var studios = SessionChoice.LoadStudios();
-        var plan = new SessionPlan("Recording");
-        plan.PickCommand.Execute(studios[2]);
-        plan.Begin(new());
-        new SessionPlan("Recording").PickCommand.Execute(studios[3]);
-        Assert.Equal(studios[2], new SessionPlan("Recording").Studio);
+        Assert.Equal("", plan.StudioNote);
     }
 
     [Fact]

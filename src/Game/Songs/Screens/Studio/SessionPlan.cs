@@ -4,11 +4,10 @@ namespace KEL;
 public sealed class SessionPlan : ViewModelBase
 {
     private readonly string lastStudioKey, lastProducerKey;
-    private readonly Dictionary<string, string> picked = [];
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
     private readonly List<SessionChoice> producers;
 
-    /// <param name="purpose">Each kind of session remembers the studio and producer that it was last booked with; until then, the best who works for nothing is proposed.</param>
+    /// <param name="purpose">Each kind of session remembers its own studio and producer; until one is chosen, the best who works for nothing is proposed.</param>
     /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
     public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
@@ -25,6 +24,7 @@ public sealed class SessionPlan : ViewModelBase
         // Nobody pays for less than their own rooms give.
         if (studios[0].IsOwn && studios[0].Quality >= Studio.Quality)
             Studio = studios[0];
+        StudioNote = Studio.Cost > 0 && Studio.Entry == Prefs.Text(lastStudioKey) ? "Your choice from last time" : "";
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
         CompletionWeekNumber = week > weeks ? week - weeks : week;
@@ -32,6 +32,10 @@ public sealed class SessionPlan : ViewModelBase
     }
 
     public SessionChoice Studio { get; private set; }
+
+    /// <summary>A studio stays chosen even if no session came of it: whoever only looked at an expensive one reads why it's there.</summary>
+    public string StudioNote { get; private set; }
+
     public SessionChoice Producer { get; private set; }
     public SessionScene Scene => new(Studio, Producer);
 
@@ -115,9 +119,6 @@ public sealed class SessionPlan : ViewModelBase
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
     public void Begin(SessionOrder session, params string[] messages)
     {
-        foreach (var (key, name) in picked)
-            Prefs.Set(key, name);
-        Prefs.Save();
         (session.Studio, session.Producer, session.ProducerSkill) = (Studio.Name, Producer.Name, Producer.Quality);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
@@ -134,9 +135,17 @@ public sealed class SessionPlan : ViewModelBase
     private void Pick(SessionChoice choice)
     {
         if (choice.IsStudio)
-            (Studio, picked[lastStudioKey]) = (choice, choice.Entry);
+        {
+            (Studio, StudioNote) = (choice, "");
+            Prefs.Set(lastStudioKey, choice.Entry);
+        }
         else
-            (Producer, picked[lastProducerKey]) = (choice, choice.Name);
+        {
+            Producer = choice;
+            Prefs.Set(lastProducerKey, choice.Name);
+        }
+
+        Prefs.Save();
         Choices = null;
         UpdateCost();
     }
@@ -146,7 +155,7 @@ public sealed class SessionPlan : ViewModelBase
         TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
         // Kept, as whoever listens may be told of a new window after the career is closed.
         MixBonus = Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
-        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule)])
+        foreach (var name in (string[])[nameof(Studio), nameof(StudioNote), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule)])
             OnPropertyChanged(name);
     }
 }
