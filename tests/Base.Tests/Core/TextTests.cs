@@ -44,6 +44,8 @@ public class TextTests
     [InlineData("The The Owls check", "The Owls check")]
     [InlineData("a new <color=#0F8CFD>The Owls</color> song", "a new <color=#0F8CFD>Owls</color> song")]
     [InlineData("At another The Owls show", "At another Owls show")]
+    [InlineData("half of the the owls interview", "half of the owls interview")]
+    [InlineData("By the third one The Owls were playing. oh no the bus", "By the third one The Owls were playing. oh no the bus")]
     [InlineData("The Owls on the air. The Owls!", "The Owls on the air. The Owls!")]
     public void A_name_that_has_an_article_gets_no_second_one(string text, string expected) => Assert.Equal(expected, text.WithOneArticle());
 

@@ -14,7 +14,7 @@ public static partial class StringExtensions
     public static string WithVerbs(this string text, bool areMany) => Verbs().Replace(text, areMany ? "$2" : "$1");
 
     /// <summary>"a Rock", "an Indie Rock", "an R&B". A name's own article makes room: "an Owls".</summary>
-    public static string WithArticle(this string word) => word.StartsWith("The ", StringComparison.Ordinal) ? word[4..].WithArticle()
+    public static string WithArticle(this string word) => word.StartsWith("The ", StringComparison.OrdinalIgnoreCase) ? word[4..].WithArticle()
         : ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
 
     /// <summary>"the The Wishes" becomes "the Wishes", "another The Wishes" "another Wishes": the name that a text was filled with has an article of its own.</summary>
@@ -44,7 +44,8 @@ public static partial class StringExtensions
     [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
     private static partial Regex OpenPlural();
 
-    [GeneratedRegex(@"(?<=\b(?i:the|an?|another|new|no|one|my) (<color=[^>]+>)?)The (?=\S)")]
+    // A name may be written small: "the owls". Behind the other words that would also hit "oh no the bus".
+    [GeneratedRegex(@"(?<=\b(?i:the|an?) (<color=[^>]+>)?)(?i:the) (?=\S)|(?<=\b(?i:another|new|no|my) (<color=[^>]+>)?)The (?=\S)")]
     private static partial Regex SecondArticle();
 
     [GeneratedRegex(@"\[([\w']+)\|([\w']+)\]")]
