@@ -126,7 +126,7 @@ public static partial class GameEventsManager
         context.SetValue("Member", service.DetermineMember());
         context.SetValue("NewPlatform", service.DetermineNewPlatform());
         var single = service.DetermineSingle();
-        context.SetValue("Platform", service.DeterminePlatform(single));
+        context.SetValue("Platform", service.DeterminePlatform(eventText.Contains("[Single]") ? single : null));
         context.SetValue("Single", single);
         context.SetValue("ManagerName", service.DetermineManagerName(StoryPerson.GenderOf(person)));
         context.SetValue("OtherArtist", service.DetermineOtherArtist());

@@ -58,12 +58,14 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("On [Platform] they play \"[Single]\".", "On Rudido they play \"Hail\".")]
-    [InlineData("[Platform] treats its people badly.", "Rudido treats its people badly.")]
-    public void StoriesTellOfAPlatformThatHasTheSong(string text, string told)
+    [InlineData("On [Platform] they play \"[Single]\".", "Hail", "On Rudido they play \"Hail\".")]
+    [InlineData("[Platform] treats its people badly.", "Fog", "Rudido treats its people badly.")]
+    public void StoriesTellOfAPlatformThatHasTheSong(string text, string onRudido, string told)
     {
         TestCareer.RecordedSong("Hail");
-        Save.Execute("UPDATE Songs SET Released = 1, Single = 1, TotalStreamsUSA = 5, isListedOnRudido = 1");
+        Save.Execute("UPDATE Songs SET Single = 1, TotalStreamsUSA = 5");
+        TestCareer.RecordedSong("Fog");
+        Save.Execute("UPDATE Songs SET Released = 1, isListedOnRudido = Song = ?", onRudido);
         var card = new GameEvent { EventName = "Breath", EventText = text };
         Assert.True(GameEventsManager.PrepareEventForCardView(card, null));
         Assert.Equal(told, card.EventText);
