@@ -105,9 +105,15 @@ public static class RecordingSession
     }
 
     /// <summary>What the songs that wait for a studio come to in one of this quality; none while nothing waits.</summary>
-    internal static string? Outlook(int studio) =>
-        UIMaster.nextSession is { } next && SongsOf(next.SongIDs).FindAll(song => !song.Recorded) is { Count: > 0 } songs
-            ? $"quality {Expect(songs, studio, studio, next.Kind == "Demo" ? DemoManager.BandShare : null).Plain:0}" : null;
+    internal static string? Outlook(int studio)
+    {
+        if (UIMaster.nextSession is not { } next || SongsOf(next.SongIDs).FindAll(song => !song.Recorded) is not { Count: > 0 } songs)
+            return null;
+        var isDemo = next.Kind == "Demo";
+        // No guest comes for a demo.
+        songs.ForEach(song => song.FeaturedArtists &= !isDemo);
+        return $"quality {Expect(songs, studio, studio, isDemo ? DemoManager.BandShare : null).Plain:0}";
+    }
 
     /// <summary>Half of a song is its writing, half its recording; guests come last.</summary>
     internal static float QualityOf(Songs song, float recording)

@@ -75,6 +75,31 @@ public sealed class RecordingTests : IDisposable
         Assert.Equal(70, RecordingSession.QualityOf(new() { WrittenQuality = 70, FeaturedArtists = true, Feature1 = "High Tide", Feature2 = "Low Tide" }, 70));
     }
 
+    /// <summary>The guests of a song aren't heard on its demo.</summary>
+    [Theory]
+    [InlineData("Demo")]
+    [InlineData(RecordingSession.CollaborateOnWrittenSongs)]
+    public void A_studio_promises_what_comes_out_of_it(string session)
+    {
+        var song = Draft("Rain", 60);
+        TestCareer.Save.Execute("""
+            INSERT INTO bands (name, talent) VALUES ('High Tide', 100); UPDATE Songs SET FeaturedArtists = 1, Feature1 = 'High Tide';
+            INSERT INTO demo (DemoTitle) VALUES ('Tape'); INSERT INTO demosongs (DemoID, SongID) SELECT DemoID, SongID FROM demo, Songs
+            """);
+        UIMaster.nextSession = new() { Kind = session, SongIDs = [song] };
+        var promised = float.Parse(RecordingSession.Outlook(65)!.Split(' ')[1]);
+        UIMaster.nextSession = null;
+        Assert.Equal(promised, Enumerable.Range(0, 200).Average(_ => Make()), 1.5f);
+
+        float Make()
+        {
+            if (session != "Demo")
+                return RecordingSession.QualityOf(RecordingSession.SongsOf([song])[0], new Performance(65).In("Pop"));
+            DemoManager.GetDemoQuality(65);
+            return TestCareer.Read<float>("SELECT DemoQuality FROM demo");
+        }
+    }
+
     [Fact]
     public void A_strange_genre_shakes_the_band_for_its_own_song_only()
     {
