@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The way out of debt, and to what can't be paid yet.</summary>
 internal static partial class NextStage
 {
+    /// <summary>Below this popularity bars pay everywhere the same.</summary>
+    private const int KnownToBars = 5;
+
     /// <summary>Gigs alone take long to pay this back.</summary>
     private const int DeepDebt = 10_000;
 
@@ -61,6 +64,8 @@ internal static partial class NextStage
             : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
         _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when ToPlay.NeedsRest => ToRest("play gigs for money"),
+        _ when Abroad is { } region && Regions.Codes.Max(Attributes.PopularityIn) < KnownToBars =>
+            ToPlay with { Text = $"Earn money: play gigs{In(region)} for two weeks", Open = WayToGigs(region) },
         _ => ToPlay
     };
 

@@ -81,8 +81,11 @@ public class NextStageTests
         NextStage.Aim!.Open();
         Assert.Equal(region == "" ? "Play Small Venues" : $"Bars & Clubs, {region}", Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen).Title);
 
+        // Who is known at home and has no money left earns it there.
         var stats = AchievementManager.playerStats;
-        (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed, stats.EPsReleased) = (true, 10, 1);
+        (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed, stats.EPsReleased, Attributes.money) = (true, 10, 1, -500);
+        Assert.Equal("Earn money: play gigs for two weeks", Step());
+        Attributes.money = 50_000;
         Assert.Equal(("Over 10% know you: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
         (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
         PlayerActions.MoveTo("Apartment");
