@@ -94,7 +94,7 @@ internal static partial class NextStage
         var step = SongsFeature.HasSong(DemoManager.Takes)
             ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
             : new Step("pen", "Write a song for a demo", did, Way("Write Songs"), hasSigned);
-        return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
+        return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "", LeavesRoom = true };
     }
 
     private static Step Counted(Step way, string icon, string what, long count, long of) =>

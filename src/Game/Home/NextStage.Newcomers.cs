@@ -31,10 +31,10 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>Nobody practises for ten weeks on end: every other time something else comes first, every third for who is behind.</summary>
+    /// <summary>Nobody practises for ten weeks on end: every other time something else comes first, every third for who is behind. Too little known, they play more gigs.</summary>
     private static Step Between(string meanwhile) => (Turn / 2 % 3) switch
     {
-        0 => ToWrite with { Text = "Write another song", Beside = meanwhile },
+        0 when Repertoire.IsWorn || LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove => ToWrite with { Text = "Write another song", Beside = meanwhile },
         1 when HasSingleToFilm() => ToFilm with { Beside = meanwhile },
         _ => ToPlay with { Text = $"Play two more weeks of gigs{In(Abroad)}", Open = WayToGigs(Abroad), Beside = meanwhile },
     };
