@@ -33,7 +33,7 @@ public sealed partial class ZuvadaVazi
     /// <summary>Why there is no earlier one; empty when only the two weeks of preparation are in the way.</summary>
     public UiText StartNote { get; private set; } = null!;
 
-    /// <summary>Award shows that fall into the tour.</summary>
+    /// <summary>What the start waits for, the award shows during the tour, and songs that a label takes until its end.</summary>
     public UiText Nights { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
@@ -169,7 +169,7 @@ public sealed partial class ZuvadaVazi
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
         TourLength.Changed.Add(_ =>
         {
-            selectedDate = TourBooking.FreeFrom(selectedDate, (int)TourLength.Value);
+            selectedDate = TourBooking.FreeFrom(wish, (int)TourLength.Value);
             ShowLabels();
             getVenues();
         });
@@ -238,7 +238,7 @@ public sealed partial class ZuvadaVazi
                     $"{promise.Name} on {promise.From:MMMM d} falls within these {weeks} weeks. Choose another date or a shorter tour.");
                 return;
             }
-            selectedDate = date;
+            selectedDate = wish = date;
             ShowLabels();
             getVenues();
         });
@@ -260,7 +260,10 @@ public sealed partial class ZuvadaVazi
         StartDate.Text = GameCalendar.Text(selectedDate);
         var monday = TourPlan.FirstMonday(selectedDate);
         var home = monday.AddDays(7 * (int)TourLength.Value);
-        Nights.Text = $"{Awards.NightsDuring(monday, home.AddDays(-1))} {ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)}".Trim();
+        var waits = TourBooking.Obstacle(wish, (int)TourLength.Value) is { } promise
+            ? $"You're already booked on {promise.From:MMMM d}: {promise.Title}. The tour starts after that." : "";
+        string[] notes = [waits, Awards.NightsDuring(monday, home.AddDays(-1)), ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)];
+        Nights.Text = string.Join(' ', notes.Where(note => note != ""));
     }
 
     private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code

@@ -20,6 +20,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
 
     public DateTime selectedDate { get; private set; }
 
+    /// <summary>The start that was asked for. A tour that is too long for the time until the next promise begins later.</summary>
+    private DateTime wish;
+
     /// <summary>The earliest start that the calendar offers.</summary>
     public DateTime FirstDatePossible { get; private set; }
 
@@ -93,7 +96,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
         TourName.Text = "";
         GetSetlists();
         ShowFirstDate();
-        selectedDate = TourBooking.FreeFrom(FirstDatePossible, UsualWeeks);
+        wish = FirstDatePossible;
+        selectedDate = TourBooking.FreeFrom(wish, UsualWeeks);
         Region.Set(0, quietly: true);
         VenueSize.Set(0, quietly: true);
         Production.Set(0, quietly: true);
