@@ -21,6 +21,25 @@ public sealed class TourGoesOnTests : IDisposable
         Assert.Equal(["JP"], Regions.Codes.Where((_, region) => Followers()[region] >= fans[region] + 10 * left));
     }
 
+    /// <summary>It ends like any other, with its report, even if somebody wants to go home before its last week is over.</summary>
+    [Fact]
+    public void ATourWhoseShowsArePlayedCannotBeCancelled()
+    {
+        var tour = LeaveInItsThirdWeek();
+        Db.Execute("DELETE FROM shows WHERE week = 14 AND day > 4");
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.lastMenu) = ("Continue Tour", true);
+        item.ProcessItem();
+        Assert.True(Loop.RunUntil(() =>
+        {
+            TurnNews.Answer();
+            if (GameManager.tourActive && !TourBreak.HasShowsLeft(tour))
+                PlayerActions.CancelTour();
+            return GameManager.currentState == GameManager.State.Running;
+        }));
+        Assert.True(GameManager.IsFlagUp("hasToured"));
+    }
+
     /// <summary>What happens on a stage isn't told of a day without a show.</summary>
     [Fact]
     public void EachWeeksStoryComesOnTheDayOfAShow()

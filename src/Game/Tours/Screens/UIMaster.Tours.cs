@@ -17,8 +17,12 @@ public partial class UIMaster
         if (HomeScreen.instance is not { } home)
             return;
         home.GameView.Tour.Refresh();
-        home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
+        ShowWayOut();
     }
+
+    /// <summary>After the last show there is nothing to cancel.</summary>
+    internal static void ShowWayOut() => HomeScreen.instance?.GameView.CancelTourButton.Active =
+        GameManager.tourActive && GameManager._Item is { TourId: > 0 and var tour } && TourBreak.HasShowsLeft(tour);
 
     public static void CancelTour() => AskToCancel(GameManager._Item?.TourId ?? 0, () => CancelTourConfirm(showMessage: true));
 

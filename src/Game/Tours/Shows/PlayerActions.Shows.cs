@@ -23,6 +23,7 @@ public static partial class PlayerActions
         {
             Evening? evening = null;
             TurnTable.Settle("tour.show", () => evening = PlayShow(show));
+            UIMaster.ShowWayOut();
             if (evening is not null && HomeScreen.instance is { } home)
                 yield return home.GameView.Tour.Play(evening);
             if (!GameManager.tourActive)

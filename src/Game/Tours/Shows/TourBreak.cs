@@ -12,8 +12,11 @@ public static class TourBreak
     /// <summary>The player is at home until the coming Monday. The shows that were left are off; tours booked for later stay.</summary>
     public static void Cancel()
     {
-        Log.Info("Cancel Tour");
         var item = GameManager._Item;
+        // Whoever has played it to its last show goes home with its report.
+        if (item is { TourId: > 0 } && !HasShowsLeft(item.TourId))
+            return;
+        Log.Info("Cancel Tour");
         if (GameManager.tourActive && item is { ItemTag: "Prepare Tour" } && PlayerActions.Diary.Evenings.Count >= EveningsOfAWeek)
             Repertoire.Wear(item.Path.Choice);
         GameManager.tourActive = false;
@@ -25,6 +28,9 @@ public static class TourBreak
         PlayerActions.SetLocationPhoto("Home");
         UIMaster.ShowTour();
     }
+
+    internal static bool HasShowsLeft(int tour) =>
+        Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming})", tour);
 
     /// <summary>The tickets that are sold for shows to come.</summary>
     internal static int TicketsHeld(int tour) =>
