@@ -164,6 +164,10 @@ public sealed class HalftimeRuleTests : IDisposable
         Assert.True(Big.TogglePreparationSetlistSong(show, songs[8]));
         Assert.Equal([4, 3, 2, 5, 6, 7, 8, 9],
             Big.GetPreparationSongOptions(show).Where(song => song.IsSelected).Select(song => int.Parse(song.SongTitle![5..])));
+
+        // The next one opens the show when the opener is sold.
+        SongSale.HandOver(songs[3], "Them");
+        Assert.Equal(("Song 3", "Opener"), new DavevErizezuvPreparationViewModel(null, show).AvailableSongs.Select(song => (song.SongTitle, song.PlaceText)).First());
     }
 
     [Fact]

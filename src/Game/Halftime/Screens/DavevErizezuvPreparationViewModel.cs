@@ -100,6 +100,7 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
                 CreativeControlText = $"Creative control was negotiated with the league, giving your team more room to shape the show. That adds {ShowScore.Freedom} points to its score.";
             (ProductionChoice, areGuestsConfirmed) = (preparation.PrepChoice, preparation.GuestsConfirmed);
         }
+        new ShowSetlist(preparationId).Renumber();
         Refresh();
     }
 

@@ -125,12 +125,13 @@ internal sealed class ShowSetlist(int preparationId)
     public static long StreamsOf(int songId) =>
         songId < 1 ? 0 : Db.ExecuteScalar<long>($"SELECT {lifetimeStreams} FROM Songs WHERE SongID = ? LIMIT 1", songId);
 
-    private static void Place(DavevErizezuvFootballGameSetlistSong song, int place) =>
-        Db.Execute("UPDATE DavevErizezuvFootballGameSetlistSongs SET SortOrder = ? WHERE SetlistSongID = ?", place, song.SetlistSongID);
-
-    private void Renumber()
+    /// <summary>Songs that are gone leave no gaps.</summary>
+    public void Renumber()
     {
         foreach (var (i, song) in All.Index())
             Place(song, i + 1);
     }
+
+    private static void Place(DavevErizezuvFootballGameSetlistSong song, int place) =>
+        Db.Execute("UPDATE DavevErizezuvFootballGameSetlistSongs SET SortOrder = ? WHERE SetlistSongID = ?", place, song.SetlistSongID);
 }
