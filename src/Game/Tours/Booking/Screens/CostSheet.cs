@@ -72,10 +72,10 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>The first evening's money, part by part, as the table has it.</summary>
     private static string PartsOf(TourBooking order, PlannedEvening first, float withoutManager)
     {
-        string[] others = [.. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
+        string[] others = ["the promoter", .. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
         var share = ShowMoney.ArtistsPart * Gigs.TourShare() * withoutManager * 100;
         return string.Create(CultureInfo.InvariantCulture,
-            $"When sold out, {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {string.Join(" and ", others.Prepend("the promoter"))}.");
+            $"When sold out, {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.");
     }
 }
 
