@@ -16,6 +16,8 @@ public static partial class ContractManager
         {
             CancelPendingReleases();
             TellOfLeftSongs();
+            if (Attributes.recoupedAdvancesLeft > 0)
+                TurnNews.TellLine("file-signature", $"Your deal with {Attributes.recordLabel} is over. You no longer owe the {UIMaster.Dollars((long)Attributes.recoupedAdvancesLeft)} left of its advance.", NewsWeight.Lasting);
             CloseContract(playerContract);
             var news = isLabelNotExercisingOption ? "Label Does Not Exercise Option" : isTerminated ? "Contract Terminated" : null;
             if (isBuyout)

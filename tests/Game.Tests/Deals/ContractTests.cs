@@ -299,9 +299,10 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
-    public void Songs_that_stay_with_a_label_are_told_before_and_after()
+    public void What_stays_with_a_label_is_told_before_and_after()
     {
         Sign(new() { ContractLength = "Fixed Term", FixedTermLeft = 21 });
+        Attributes.recoupedAdvancesLeft = 2_400;
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.RecordedSong("Snow");
         TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = ?; INSERT INTO Songs (Song, Band, Player, RecordCompanyId, ownsMasters) VALUES ('Draft', ?, 1, ?1, 0)",
@@ -314,8 +315,9 @@ public sealed class ContractTests : IDisposable
         [
             "Your deal with Empire Records ends in 20 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
             "Your deal with Empire Records ends in 8 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
-            "Empire Records keeps 2 songs of yours that never came out. To buy songs back, open Record Labels."
-        ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("2 songs")));
+            "Empire Records keeps 2 songs of yours that never came out. To buy songs back, open Record Labels.",
+            "Your deal with Empire Records is over. You no longer owe the $2,400 left of its advance."
+        ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("Empire Records")));
 
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
         Assert.DoesNotContain("your last record", RecordDeal.Current().Announce("Single", "May 3").Message);
