@@ -98,7 +98,7 @@ public class DealRoadTests
         var contract = KEL.Engine.Scene.First<ContractUI>()!;
         contract.KLength.Choice!.Selected = 0;
         contract.KType.Choice!.Selected = 0;
-        player.Type("Record advance", "$50,000");
+        player.Type("Advance per album", "$50,000");
         player.Type("Record royalty", "8%");
         player.Type("Stream royalty", "8%");
         foreach (var (figure, count) in new[] { ("albums", "1"), ("EPs", "0") })

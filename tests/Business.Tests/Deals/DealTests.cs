@@ -26,9 +26,9 @@ public class DealTests
         player.Press("Help");
         player.Save("deal-help" + suffix);
         player.Press("OK");
-        player.Type("Record advance", "$12,000,000");
+        player.Type("Advance per album", "$12,000,000");
         player.Save("deal-contract-refused" + suffix);
-        player.Type("Record advance", "$100,000");
+        player.Type("Advance per album", "$100,000");
         player.Type("Record royalty", "10%");
         player.Type("Stream royalty", "10%");
         var contract = KEL.Engine.Scene.First<ContractUI>()!;

@@ -130,17 +130,18 @@ public sealed class NegotiationTests : IDisposable
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
         Assert.Equal("", offer.StartInWords(300));
         offer.Ask(Term.recordAdvance, "$1");
-        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%. Many changes take off 5%.", offer.StartInWords(300));
+        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%. You lose 5% for many changes (each digit you type is one).", offer.StartInWords(300));
         for (var i = 0; i < 10; i++)
             offer.Ask(Term.EPs, $"{i % 2}");
+        Assert.StartsWith("Your relationship would start at 5%, after losing 15% for taking more than five minutes and 5% for many changes (each digit you type is one).", offer.StartInWords(301));
         Assert.Equal(5, offer.CalculateRelationship(301));
     }
 
     [Theory]
     [InlineData("Artist", "360 Deal", 10_714, "Of $10,714 from your last tour, $9,107 would be the label's.")]
-    [InlineData("Artist", "360 Deal", 400_000, "Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you now.")]
-    [InlineData("Artist", "360 Deal", -90, "Of every $100 from your gigs, $85 would be the label's.")]
-    [InlineData("Artist", "Standard Deal", 10_714, "What you earn on tour stays yours.")]
+    [InlineData("Artist", "360 Deal", 400_000, "[color=#F59E0B]Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you now.[/color]")]
+    [InlineData("Artist", "360 Deal", -90, "Of every $1,000 from your gigs, $850 would be the label's.")]
+    [InlineData("Artist", "Standard Deal", 10_714, "[color=#10B981]What you earn on tour stays yours.[/color]")]
     [InlineData("Producer", "360 Deal", 10_714, "What you earn by working for others stays yours.")]
     public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string told)
     {
@@ -148,6 +149,6 @@ public sealed class NegotiationTests : IDisposable
         GameManager.Career.tourDiary.Evenings = [new() { Earned = earned }, new() { Earned = -500 }];
         var offer = Negotiate();
         offer.Ask(Term.KType, type);
-        Assert.Equal(told, offer.CostInWords(0).Split('\n')[0]);
+        Assert.Equal(told, offer.CostInWords(0).Split('\n')[1]);
     }
 }

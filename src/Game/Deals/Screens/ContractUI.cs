@@ -41,7 +41,7 @@ public sealed class ContractUI : SceneComponent
     public UiText Asks { get; private set; } = null!;
 
     /// <summary>What royalties are, and how much the player has alone.</summary>
-    public string OwnRoyalties => $"Royalties are your share of the income. They pay the advance back first. {KEL.Royalties.OwnSharesInWords}";
+    public string OwnRoyalties => $"Royalties are your share of the income. {KEL.Royalties.OwnSharesInWords}";
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
@@ -95,7 +95,7 @@ public sealed class ContractUI : SceneComponent
         Territory.Text = TerritoryOf(label);
         Perks = LabelPerks.Of(label);
 
-        recordAdvance = Field(Term.recordAdvance, "Record advance", Object);
+        recordAdvance = Field(Term.recordAdvance, "Advance per album", Object);
         KType = Field(Term.KType, "Deal type", Object, Negotiation.DealTypes);
         Field(Term.royaltyRate, "Record royalty", Royalties);
         Field(Term.royaltyRateStreaming, "Stream royalty", Royalties);
@@ -123,7 +123,7 @@ public sealed class ContractUI : SceneComponent
         if (sold.Count == MarketingRegion.All.Count)
             return "";
         return $"They only sell records in {sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed()}. On your own, you can sell them everywhere."
-            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $" Your next career stage needs fame in {LevelsManager.PlacesThatCount}." : "");
+            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $" Only fame in {LevelsManager.PlacesThatCount} lifts your career." : "");
     }
 
     /// <summary>Their patience ends whether anything is asked or not.</summary>

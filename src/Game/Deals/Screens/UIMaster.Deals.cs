@@ -18,6 +18,11 @@ public partial class UIMaster
     public static void ShowContractDetails() => Shell.Open<ContractDetailsUI>(setUp: details => details.SetScreen());
     public static void ShowContractBuyout() => Shell.Open<ContractBuyoutUI>(setUp: buyout => buyout.SetScreen());
 
-    public static void ShowContractHelp() => ShowMessage("ContractHelp", "Foremost3", ["Haggling",
-        "Ask for anything. Whatever the label refuses turns red. A smaller advance buys you better royalties, and the other way round. With a label that doesn't know you yet, your relationship starts at 65% if you keep the advance and record royalty it offers, and at 25% if you change either. Many changes take off 5%, and taking longer than five minutes takes off 15%. You get an advance for each album: the first when you sign, the next when an album comes out and you still owe another. A fixed term brings you six advances at most. The label keeps your royalties until they have paid the advances back. The signing bonus is yours to keep, unless you buy yourself out. If only the signing bonus or the catalogue rights are red, the label signs anyway, but pays the bonus it had in mind. With album cycles, an EP or a deluxe edition buys you time, but only new albums count."]);
+    public static void ShowContractHelp() => ShowMessage("ContractHelp", "Foremost3", ["Haggling", """
+        Ask for anything. Whatever the label refuses turns red. A smaller advance buys you better royalties, and the other way round. If only the signing bonus or the catalogue rights are red, the label signs anyway, but pays the bonus it had in mind.
+
+        With a label that doesn't know you yet, your relationship starts at 65% if you keep the advance and record royalty it offers, and at 25% if you change either. Many changes take off 5%, and each digit you type is one. Taking longer than five minutes takes off 15%.
+
+        The first advance comes when you sign, the next when an album comes out and you still owe another. A fixed term brings you six at most. The signing bonus is yours to keep, unless you buy yourself out.
+        """]);
 }
