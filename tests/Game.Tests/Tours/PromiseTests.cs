@@ -80,7 +80,7 @@ public sealed class PromiseTests : IDisposable
         TestGame.Press(app.AccordionParent.Children.OfType<TourRow>().Single().Cancel);
         TestGame.Press(Scene.First<MessagePopup>()!.Yes);
         Loop.Tick(0.1);
-        Assert.Equal((Monday(2), ""), (app.FirstDatePossible, app.StartNote.Text));
+        Assert.Equal((Monday(2), Monday(2), ""), (app.FirstDatePossible, app.selectedDate, app.StartNote.Text));
         Assert.Null(Promises.Obstacle(Monday(20), Monday(21)));
         var tour = app.AccordionParent.Children.OfType<TourRow>().Single();
         Assert.Equal((false, "Canceled before the first show"), (tour.Cancel.Active, tour.Tour.Detail));

@@ -23,11 +23,14 @@ public sealed partial class ZuvadaVazi
             new TourRow(tour, AccordionParent).Cancel.Clicked.Add(() => UIMaster.AskToCancel(tour.TourId, () => CancelTour(tour.TourId)));
     }
 
-    /// <summary>The form keeps its choices, and may offer earlier dates.</summary>
+    /// <summary>The form keeps its choices. One that starts as early as it can may do so earlier.</summary>
     private void CancelTour(int tour)
     {
         TourBreak.CancelShows(tour);
+        var isEarliest = wish == FirstDatePossible;
         ShowFirstDate();
+        if (isEarliest)
+            StartOn(FirstDatePossible);
         getZuvadavaziAdvert();
         InitializeToursAccordion();
         UIMaster.HomeUI();

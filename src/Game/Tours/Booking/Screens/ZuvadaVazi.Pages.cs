@@ -167,12 +167,7 @@ public sealed partial class ZuvadaVazi
         });
         TourLength = new UiSlider(nameof(TourLength), Page1) { Min = 2, Max = 26, Whole = true };
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
-        TourLength.Changed.Add(_ =>
-        {
-            selectedDate = TourBooking.FreeFrom(wish, (int)TourLength.Value);
-            ShowLabels();
-            getVenues();
-        });
+        TourLength.Changed.Add(_ => StartOn(wish));
         StartDate = new UiText(nameof(StartDate), Page1);
         StartNote = new UiText(nameof(StartNote), Page1);
         Nights = new UiText(nameof(Nights), Page1);
@@ -238,9 +233,7 @@ public sealed partial class ZuvadaVazi
                     $"{promise.Name} on {promise.From:MMMM d} falls within these {weeks} weeks. Choose another date or a shorter tour.");
                 return;
             }
-            selectedDate = wish = date;
-            ShowLabels();
-            getVenues();
+            StartOn(date);
         });
     });
 

@@ -96,16 +96,22 @@ public sealed partial class ZuvadaVazi : SceneComponent
         TourName.Text = "";
         GetSetlists();
         ShowFirstDate();
-        wish = FirstDatePossible;
-        selectedDate = TourBooking.FreeFrom(wish, UsualWeeks);
         Region.Set(0, quietly: true);
         VenueSize.Set(0, quietly: true);
         Production.Set(0, quietly: true);
         UseUsualPrices();
         TourLength.Set(UsualWeeks, quietly: true);
-        PresaleShare.Set(UsualPresale);
+        PresaleShare.Set(UsualPresale, quietly: true);
         getOpeners();
+        StartOn(FirstDatePossible);
         getPresaleDates();
+    }
+
+    /// <summary>Later, where something is in the way.</summary>
+    private void StartOn(DateTime date)
+    {
+        wish = date;
+        selectedDate = TourBooking.FreeFrom(wish, (int)TourLength.Value);
         ShowLabels();
         getVenues();
     }
