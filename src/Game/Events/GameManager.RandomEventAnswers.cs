@@ -22,7 +22,7 @@ public partial class GameManager
                 Db.Execute("INSERT INTO mediaevents (Media, PromoTrigger, Promoid) VALUES (?, ?, ?)", outlet.media, PromoDays, outlet.id);
                 Media.InsertMediaBooking(outlet, booking.availableDate, booking.actionCategory ?? "");
                 (promoActive, promoTrigger) = (true, PromoDays);
-                (title, message) = ("Booking", "Your booking is confirmed.");
+                (title, message) = ("Booking", $"Your booking is confirmed. It's on {booking.availableDate:dddd, MMMM d}.");
             }
             else
             {

@@ -28,8 +28,8 @@ public sealed class RandomEventTests : IDisposable
             (UIMaster.subEventDetails!.eventText, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents WHERE ThirdPartyType = 'Media'")));
 
         GameManager.YesDialogAnswer();
-        Assert.Equal("Your booking is confirmed.", UIMaster.subEventDetails!.eventText);
         var date = GameCalendar.FromSeconds(TestCareer.Read<long>("SELECT EventDate FROM CalendarEvents WHERE ThirdPartyType = 'Media'"));
+        Assert.Equal($"Your booking is confirmed. It's on {date:dddd, MMMM d}.", UIMaster.subEventDetails!.eventText);
         Assert.InRange(date, new DateTime(2024, 1, 7), new DateTime(2024, 2, 20));
         Assert.Equal(GameManager.tempBooking!.media!.media, TestCareer.Read<string>("SELECT Media FROM mediaevents"));
 
