@@ -102,6 +102,7 @@ public static partial class PlayerActions
         if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0)
             return;
         Invite(asker);
+        TurnNews.TellLine("envelope", $"{asker} would like you on a song. Answer before your next activity.", NewsWeight.Lasting);
         if (log is not null)
             CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Reached out to {asker} for a feature request"));
     }

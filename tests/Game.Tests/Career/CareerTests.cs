@@ -163,6 +163,7 @@ public sealed class CareerTests : IDisposable
         LevelsManager.Weeks = LevelsManager.WeeksNeeded;
         PlayerActions.getFeatureRequests();
         Assert.Equal("Feature Request", TestCareer.Read<string>("SELECT InviteType FROM Invites"));
+        Assert.StartsWith(TestCareer.Read<string>("SELECT String1 FROM Invites")!, Assert.Single(TurnNews.List).Text);
         Assert.True(AchievementManager.playerStats.hasBeenInvitedToCollaborate);
         Assert.False(LevelsManager.IsFeatureRequestDue);
     }
