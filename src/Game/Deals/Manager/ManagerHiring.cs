@@ -47,19 +47,19 @@ public static class ManagerHiring
             return;
         var manager = new ManagersItemModel(row);
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"They cost {manager.PayText} every four weeks, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}. {WhereInterviewsAre}{NotYet(row.Level)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"They cost {manager.PayText} every four weeks, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}. {WhereInterviewsAre} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
     internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
-    /// <summary>What a beginner among managers can't do yet.</summary>
-    private static string NotYet(int level) => level switch
-    {
-        < 2 => " They can't do tasks or campaigns yet.",
-        2 => " They can do tasks, but no campaigns yet.",
-        _ => ""
-    };
+    /// <summary>What they do without being asked, and what they can't do yet.</summary>
+    private static string WorkOf(Manager manager) => manager.Level < ManagerTasks.LeastLevel ? "They can't do tasks or campaigns yet."
+        : (DoesTasks(manager) ? $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you. You can change them there too, under Tasks." : "They're too hands off for tasks.")
+            + (manager.Level < AlbumCampaignManager.LeastManagerLevel ? " They can't do campaigns yet." : "");
+
+    private static bool DoesTasks(Manager manager) =>
+        manager.Level >= ManagerTasks.LeastLevel && !ManagerTraits.Of(manager.ManagerID).Exists(trait => trait.Name == ManagerTasks.HandsOff);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)
@@ -76,7 +76,7 @@ public static class ManagerHiring
             GameManager.CreateNewFlag(Flag);
             foreach (var trait in traits)
                 GameManager.CreateNewFlag(trait.Replace(" ", "").ToLowerInvariant());
-            if (manager.Level >= ManagerTasks.LeastLevel && !traits.Contains(ManagerTasks.HandsOff))
+            if (DoesTasks(manager))
                 CalendarService.GetRandomTasksOnManagerHire();
         });
     }
