@@ -104,19 +104,21 @@ public static partial class FestivalManager
             // It no longer keeps its day: nothing stands in its own way.
             MarkPendingBookingAsProcessed(request.PendingBookingID, request.Status);
             var filled = GetFilledSlots(edition.InstanceID);
-            var open = slots.FindAll(slot => !filled.Contains(slot.SlotID) && ObstacleTo(edition, slot) is null);
+            var free = slots.FindAll(slot => !filled.Contains(slot.SlotID));
+            var open = free.FindAll(slot => ObstacleTo(edition, slot) is null);
             var slot = FindSlotForBooking(request, slots, open);
             if (slot is not null)
             {
                 BookPlayer(edition, slot, request.PaymentExpectation, $"Booked via direct promoter contact - Pending Booking ID: {request.PendingBookingID}");
                 TurnNews.TellLine("ticket",
-                    $"You're on the bill at {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
+                    $"You're on the bill at {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.", NewsWeight.Lasting);
                 fulfilled++;
             }
             else if (request.SlotID is not null)
             {
                 Defer(request);
-                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You're first in line for {request.RequestedYear + 1}.", NewsWeight.Lasting);
+                var why = FindSlotForBooking(request, slots, free) is { } missed ? $"had a slot for you. {ObstacleTo(edition, missed)}" : "has no slot for you this time.";
+                TurnNews.TellLine("ticket", $"{festival.FestivalName} {why} You're first in line for {request.RequestedYear + 1}.", NewsWeight.Lasting);
             }
             MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch
             {

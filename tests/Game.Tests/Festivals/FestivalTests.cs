@@ -155,6 +155,22 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));
     }
 
+    /// <summary>Only what was signed keeps its day. Who waits for a slot may be on tour by then, and hears what stood in the way.</summary>
+    [Fact]
+    public void A_slot_that_is_lost_to_a_tour_is_no_missing_slot()
+    {
+        var edition = EditionOf("Saltmarsh Sound Festival", year: 2);
+        var request = RequestFor(FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[3], fee: 800);
+        request.Status = "Deferred";
+        FestivalManager.Request(request, gameYear: 2);
+        var (week, year, _) = GameCalendar.DayOf(edition.Start);
+        Db.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength) VALUES ('Tide', ?, ?, 2)", week, year);
+        GoTo(edition.Start.AddDays(-60));
+        EndDay();
+        Assert.Contains(TurnNews.List, news => news.Text ==
+            "Saltmarsh Sound Festival had a slot for you. You're already booked that day: Tide. You're first in line for 2026.");
+    }
+
     [Fact]
     public void Whoever_is_on_the_bill_is_asked_no_more()
     {
