@@ -57,6 +57,7 @@ public sealed class CommercialTests : IDisposable
             TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaEvents WHERE vedizaType = 'DavevErizezuvCommercial'"),
             TurnNews.List.Count(news => news.Card?.EventPack == Brands.EventPack)));
         Assert.Empty(Brands.InviteCards());
+        Assert.Single(TurnNews.List, news => news.Text.EndsWith("got no answer from you and asked somebody else."));
 
         EndWeek(7);
         Assert.Equal(cash + aired.PayoutFinal, Attributes.money);
