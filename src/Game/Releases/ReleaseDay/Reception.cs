@@ -48,7 +48,7 @@ internal static class Reception
         if (!isPetty || !PettyLabel.Refuses(label))
             return supported;
 
-        TurnNews.TellLine("tower-broadcast", "Your record label has decided to not promote your latest single to radio stations.");
+        TurnNews.TellLine("tower-broadcast", "Your record label has decided to not promote your latest single to radio stations.", NewsWeight.Lasting);
         return [];
     }
 
