@@ -12,6 +12,7 @@ public static partial class ContractManager
         {
             Db.Execute("UPDATE contractoffers SET isActive = 0 WHERE weeks <= 0 AND isActive = 1");
             Db.Execute("UPDATE contractoffers SET weeks = weeks - 1 WHERE weeks > 0 AND isActive = 1");
+            TellOfLastWeek();
         }
         if (playerContract.RecordLabel != "")
         {
@@ -20,6 +21,13 @@ public static partial class ContractManager
             CheckAlbumCycle();
         }
         GameManager.SaveGame();
+    }
+
+    private static void TellOfLastWeek()
+    {
+        string[] labels = [.. ContractOffersItemModel.Open().Where(offer => offer.LastWeek != "").Select(offer => offer.recordCompanyName).Distinct()];
+        if (labels.Length > 0)
+            TurnNews.TellLine("file-signature", $"You have one more week to accept the offer of {labels.Listed()}.", NewsWeight.Lasting);
     }
 
     public static void CheckFixedTerm()

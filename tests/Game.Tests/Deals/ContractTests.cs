@@ -296,6 +296,7 @@ public sealed class ContractTests : IDisposable
         Assert.True(ContractManager.HasOffers());
         Weeks(3);
         Assert.False(ContractManager.HasOffers());
+        Assert.Equal("You have one more week to accept the offer of Empire Records.", Assert.Single(TurnNews.List).Text);
     }
 
     [Fact]
