@@ -52,15 +52,14 @@ internal static class FeedReports
         });
     }
 
-    /// <summary>A manager who has been asked to posts for the player every fourth week, unless the feed has banned them. None says the same twice before all have been said.</summary>
+    /// <summary>A manager who has been asked to posts for the player every fourth week, unless the feed has banned them.</summary>
     public static void PostForPlayer()
     {
         if (!Attributes.hasTask(PostingTask) || PublicOpinionsManager.opinionData.VedizaBan)
             return;
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ManagerLogs WHERE (TaskType = ?1 OR LogTag = ?1) AND LogStatus = 'In Progress'", PostingTask) == 0)
             CalendarService.CreateManagerLog("Creating content for Vediza", PostingTask);
-        const string notYetPosted = "SELECT * FROM VedizaContentPosts ORDER BY EXISTS (SELECT 1 FROM VedizaEvents WHERE Player = true AND vedizaMessage = PostContent), RANDOM() LIMIT 1";
-        if (GameManager.week % 4 != 0 || Db.QueryFirstRecord<VedizaContentPosts>(notYetPosted) is not { } post)
+        if (GameManager.week % 4 != 0 || Db.QueryFirstRecord<VedizaContentPosts>("SELECT * FROM VedizaContentPosts ORDER BY RANDOM() LIMIT 1") is not { } post)
             return;
         FireGeneratePlayerPost(VedizaEventData.Now("manager_auto_post", new() { ["title"] = post.PostTitle, ["message"] = post.PostContent }));
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Posted '{post.PostTitle}' on Vediza", null, PostingTask));

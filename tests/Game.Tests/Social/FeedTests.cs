@@ -81,17 +81,6 @@ public sealed class FeedTests : IDisposable
         Assert.Equal("hello", Texts(isPlayers: true));
     }
 
-    [Fact]
-    public void A_manager_has_posted_all_they_know_before_they_repeat_themselves()
-    {
-        Db.Execute("INSERT INTO assignedtasks (TaskType) VALUES ('vedizaposts')");
-        var known = TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaContentPosts");
-        GameManager.week = 4;
-        for (var post = 0; post < known; post++)
-            FeedReports.PostForPlayer();
-        Assert.Equal(known, Feed.Read(isPlayers: true).DistinctBy(post => post.vedizaMessage).Count());
-    }
-
     [Theory]
     [InlineData(5, true)]
     [InlineData(22, false)]
