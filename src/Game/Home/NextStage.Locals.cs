@@ -75,9 +75,8 @@ internal static partial class NextStage
     private static IEnumerable<Step> Promotion()
     {
         var isMember = GameManager.hasVorirOvavo();
-        var isSold = RecordDeal.Current() is { Label: not null, IsOwnLabel: false };
         yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
-            () => Show.ShowVorirOvavo(), isMember, isSold ? "Members can promote their records on Vediza." : "Without it your records only stream.");
+            () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
         if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza) { Awaits = BanFromFeed, LeavesRoom = true };
     }

@@ -25,6 +25,10 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Contains("Northlight will refuse it", popup.StandardNote.Text);
         var chosen = popup.Distribution.Values.ToList();
         Assert.Equal(["Full Release", .. Enumerable.Repeat("Streaming Release", 8)], chosen);
+        Assert.Equal("Streams in 9 regions", popup.DistributionText.Text);
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+        popup.ShowChoices();
+        Assert.Equal("Sold in 1, streams in 8", popup.DistributionText.Text);
         UIMaster.ShowSetDistribution();
         Assert.Equal(chosen, popup.Distribution.Values);
         Assert.InRange(popup.FirstDatePossible, new DateTime(2024, 1, 19), new DateTime(2024, 2, 2));

@@ -20,7 +20,9 @@ public sealed partial class ReleasePopup
     /// <summary>Shows what has been chosen on the pages for distribution and marketing.</summary>
     public void ShowChoices()
     {
-        var (sold, streamed) = (Distribution.Values.Count(type => type == "Full Release"), Distribution.Values.Count(type => type == "Streaming Release"));
+        // No label sells anything of a player who hasn't joined the digital store.
+        var sold = GameManager.hasVorirOvavo() ? Distribution.Values.Count(type => type == "Full Release") : 0;
+        var streamed = Distribution.Values.Count(type => type != "No Release") - sold;
         DistributionText.Text = (sold, streamed) switch
         {
             (0, 0) => "Nowhere",

@@ -8,9 +8,8 @@ public sealed class SetDistributionUI : SceneComponent
     public UiElement Sliders { get; private set; } = null!;
 
     /// <summary>What a press does, or who decides in the player's place.</summary>
-    public string Hint => !Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice) ? "Your label decides where it comes out."
-        : GameManager.hasVorirOvavo() ? "A full release is sold and streamed. Press a region to change what it gets."
-        : "The record only streams unless you join the digital store before it comes out. Press a region to change what it gets.";
+    public string Hint => (GameManager.hasVorirOvavo() ? "A full release is sold and streamed." : "The record only streams unless you join the digital store before it comes out.")
+        + (Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice) ? " Press a region to change what it gets." : " Your label decides where it comes out.");
 
     public UiButton Close { get; private set; } = null!;
 
