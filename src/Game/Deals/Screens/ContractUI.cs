@@ -133,7 +133,7 @@ public sealed class ContractUI : SceneComponent
         Answer();
         // The letter may lie over this page.
         if (Start.Text != "" && Scene.First<ContractLetter>() is not null)
-            XamlManager.MainViewModel?.ShowInfoToast(Start.Text, 6000);
+            XamlManager.MainViewModel?.ShowInfoToast($"That took more than five minutes: your relationship would start at {negotiation.CalculateRelationship(FrameClock.Real - opened)}%.", 6000);
     }
 
     private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
