@@ -67,6 +67,10 @@ public static partial class FestivalManager
         Book(GameCalendar.Today.AddDays(1), PromoterNote, festival, " - The promoter's answer", "FestivalPromoter", festival.FestivalID, answer);
     }
 
+    /// <summary>Whether the promoter has written back since that day.</summary>
+    internal static bool HasAnswered(Festival festival, DateTime since) =>
+        GameCalendar.Booked(since, GameCalendar.Today).Exists(row => row.EventType == PromoterNote && row.ThirdPartyID == festival.FestivalID);
+
     public static void ForgetPromoter(Festival festival) =>
         Db.Execute("DELETE FROM CalendarEvents WHERE EventType = ? AND ThirdPartyID = ?", PromoterNote, festival.FestivalID);
 

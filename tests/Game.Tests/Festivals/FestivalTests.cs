@@ -226,6 +226,31 @@ public sealed class FestivalTests : IDisposable
         }
     }
 
+    /// <summary>The answer comes while the player is busy: it has to be there when they haggle.</summary>
+    [Fact]
+    public void What_a_promoter_could_pay_stands_on_the_contract()
+    {
+        Machine.Markup.DataContext = new MainViewModel();
+        var edition = EditionOf("Saltmarsh Sound Festival");
+        var festival = FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!;
+        GoTo(edition.Start.AddDays(-30));
+        FestivalManager.ContactPromoter(festival, "Last year's answer.");
+        GoTo(edition.Start.AddDays(-20));
+        FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[0]);
+        Db.Execute("UPDATE FestivalInvites SET OfferAmount = 10000");
+        Assert.Equal(("", ""), (Contract().Ceiling, Contract().WhyNotContact));
+        Contract().ContactPromoterCommand.Execute();
+        Assert.Equal("", Contract().Ceiling);
+        GoTo(edition.Start.AddDays(-19));
+        Assert.EndsWith("we could go up to $14,500 for you.", Contract().Ceiling);
+
+        FestivalInvitationContractViewModel Contract()
+        {
+            MainViewModel.ShowFestivalInvitationContract(Read<int>("SELECT InviteID FROM FestivalInvites"));
+            return Assert.IsType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        }
+    }
+
     /// <summary>Closed and asked for again, an offer is what it was; another answer comes next week.</summary>
     [Fact]
     public void A_promoter_answers_once_a_week()

@@ -89,10 +89,17 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public FestivalPromoter Promoter { get; }
 
+    /// <summary>What the promoter has written back: the highest sum that they never find too much. Empty before that, and when no counter-offer is left.</summary>
+    public string Ceiling => CanNegotiate && HasAnswered ? CeilingInWords : "";
+
     /// <summary>Why nothing comes of writing to the promoter, who replies the next day; empty while something does.</summary>
     public string WhyNotContact => !CanNegotiate ? $"You've made all {MaxNegotiationAttempts} counter-offers."
-        : Deadline <= GameCalendar.Today.AddDays(1) ? "The promoter's reply would come after the deadline."
+        : HasAnswered ? "The promoter has told you how much they could pay."
+        : (Deadline ?? GameCalendar.Today) <= GameCalendar.Today.AddDays(1) ? "The promoter's reply would come after the deadline."
         : "";
+
+    private bool HasAnswered => StoredDate.Read(offer.Invite?.InviteDate) is { } asked && FestivalManager.HasAnswered(offer.Festival, asked);
+    private string CeilingInWords => $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.";
 
     public string DaysUntilDeadline => Deadline is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
@@ -178,11 +185,9 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Tell(message, icon, color);
     }
 
-    /// <summary>The promoter names the highest sum that they never find too much.</summary>
     private void ContactPromoter()
     {
-        FestivalManager.ContactPromoter(offer.Festival,
-            $"{Promoter.Name}, {FestivalName}: we could go up to {UIMaster.Dollars((int)(LeastCeiling * offer.OriginalAmount))} for you.");
+        FestivalManager.ContactPromoter(offer.Festival, CeilingInWords);
         Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Tone.Plain);
     }
 

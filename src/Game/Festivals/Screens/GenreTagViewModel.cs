@@ -5,6 +5,9 @@ public sealed record GenreTagViewModel(string Label, string Color)
 {
     private const string AnyGenre = "ANY GENRE";
 
+    /// <summary>The player has it, or has learned it.</summary>
+    public bool IsPlayers { get; } = FestivalManager.GetPlayerGenres().Contains(Label);
+
     private static readonly string[] palette = ["#22c55e", "#06b6d4", "#3b82f6", "#a855f7", "#ec4899", "#ef4444", "#f59e0b", "#84cc16", "#14b8a6", "#f97316"];
 
     public static IReadOnlyList<GenreTagViewModel> Of(Festival festival)
