@@ -46,6 +46,8 @@ public static partial class ContractManager
             $"{Attributes.recordLabel} pays an advance of {UIMaster.Dollars((long)advance)} for your next album. Your royalties pay it back first.", NewsWeight.Lasting);
     }
 
+    public const string WhatRightsMean = "Without catalogue rights, the label keeps your recordings when the deal ends. With release control, it can't refuse any.";
+
     /// <summary>What a deal of this length asks for, in a word to whoever reads it.</summary>
     internal static string Explain(string length) => length switch
     {

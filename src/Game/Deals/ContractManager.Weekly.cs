@@ -53,6 +53,13 @@ public static partial class ContractManager
         GoalsManager.WaitForRecord(weeks);
     }
 
+    /// <summary>For how long the label still waits for an album that is late.</summary>
+    private static int WeeksOfGrace => playerContract.CycleLength * 52 / 2 + playerContract.CycleTimeLeft + 1;
+
+    /// <summary>What an album that is late leads to; empty while there is time.</summary>
+    internal static string WarnOfLateAlbum() => playerContract is { ContractLength: "Album Cycles", CycleTimeLeft: < 1 } deal
+        ? $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {WeeksOfGrace} week(s) it will drop you.".WithPlurals() : "";
+
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
     public static void CheckAlbumCycle()
     {
@@ -63,10 +70,9 @@ public static partial class ContractManager
         {
             ActionType = "Missed Deadline (Album Cycle)", ActionDescription = "Missed album deadline", Effect = LateAlbum, isDynamicText = true
         }, LateAlbum);
-        var left = deal.CycleLength * 52 / 2 + deal.CycleTimeLeft + 1;
-        if (left < 1)
+        if (WeeksOfGrace < 1)
             EndCurrentContract(isTerminated: true);
         else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
-            TurnNews.TellLine("clock", $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {left} week(s) it will drop you.".WithPlurals(), NewsWeight.Lasting);
+            TurnNews.TellLine("clock", WarnOfLateAlbum(), NewsWeight.Lasting);
     }
 }

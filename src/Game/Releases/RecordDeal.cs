@@ -53,6 +53,9 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
             : $"[color={Tone.Bad}]{label.Label} will refuse it: the label wants a quality of {label.MinQuality}, and this has {quality}.[/color]";
     }
 
+    /// <summary>From where on it takes records, for whoever may not reach that; else empty.</summary>
+    public string LeastQuality(float expected = 0) => Refuses((int)expected) ? $" {Label!.Label} refuses records with a quality below {Label.MinQuality}." : "";
+
     /// <summary>What the label hears of recorded songs.</summary>
     public static int QualityOf(IEnumerable<int> songs) =>
         Db.ExecuteScalar<int>($"SELECT CAST(AVG(RecordedQuality) AS INTEGER) FROM Songs WHERE SongID IN ({string.Join(", ", songs)})");

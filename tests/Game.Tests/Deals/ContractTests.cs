@@ -43,6 +43,9 @@ public sealed class ContractTests : IDisposable
         Sign(new() { ContractLength = kind, FixedTerm = 52, FixedTermLeft = 52, CycleLength = 1, CycleTimeLeft = 52, AlbumCycles = 2, AlbumCyclesLeft = 2 });
         Weeks(weeks - 1);
         Assert.Equal(Label.Label, Attributes.recordLabel);
+        var contract = new SceneObject("Contract").Add<ContractDetailsUI>();
+        contract.SetScreen();
+        Assert.Equal(kind == "Album Cycles", contract.Asks.EndsWith("In 1 week it will drop you."));
         Weeks(1);
 
         AssertUnsigned();
@@ -258,6 +261,7 @@ public sealed class ContractTests : IDisposable
         var page = new SceneObject("Approval").Add<ReleaseApprovalUI>();
         page.SetScreen(TestCareer.Read<string>("SELECT RecID FROM releaseapprovals"));
         Assert.EndsWith("You get back the $45,000 you paid for marketing.", page.decisionText.Text);
+        Assert.Equal((true, true), (RecordDeal.Current().LeastQuality(single.Quality) != "", RecordDeal.Current().LeastQuality(Label.MinQuality) == ""));
         page.OnConfirmButtonClicked();
         page.OnConfirmButtonClicked();
         Assert.Equal((100_000, null, "0 0"),

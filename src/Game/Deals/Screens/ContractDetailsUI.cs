@@ -15,7 +15,10 @@ public sealed class ContractDetailsUI : SceneComponent
     public IReadOnlyList<ContractTerm> Rights { get; private set; } = [];
     public IReadOnlyList<ContractTerm> Length { get; private set; } = [];
 
-    /// <summary>What a deal of this length asks for.</summary>
+    /// <summary>What they mean, and what the label refuses.</summary>
+    public string RightsNote { get; private set; } = "";
+
+    /// <summary>What a deal of this length asks for, and what comes of a late album.</summary>
     public string Asks { get; private set; } = "";
     public IReadOnlyList<string> Perks { get; private set; } = [];
     public UiButton Buyout { get; private set; } = null!;
@@ -45,10 +48,11 @@ public sealed class ContractDetailsUI : SceneComponent
             ],
             "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
             "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"),
-                new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
+                new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", deal.CycleTimeLeft > 0 ? Weeks(deal.CycleTimeLeft) : "Missed")],
             _ => []
         };
-        Asks = ContractManager.Explain(deal.ContractLength);
+        RightsNote = ContractManager.WhatRightsMean + RecordDeal.Current().LeastQuality();
+        Asks = $"{ContractManager.Explain(deal.ContractLength)} {ContractManager.WarnOfLateAlbum()}".Trim();
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
             Perks = LabelPerks.Of(label);
     }
