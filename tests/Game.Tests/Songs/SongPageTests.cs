@@ -44,6 +44,15 @@ public sealed class SongPageTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }
 
+    [Fact]
+    public void A_song_that_a_former_label_keeps_says_why_it_cant_come_out()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = 3");
+        var page = new SongDetailsViewModel(main, song);
+        Assert.Equal((false, "Your former label owns the recording. Buy it back under Record Labels to release it."), (page.HasNext, page.BondNote));
+    }
+
     /// <summary>A setlist binds its songs until its tour is over. Then it does without some of them.</summary>
     [Fact]
     public void A_song_stays_as_it_is_while_a_tour_needs_it()

@@ -22,7 +22,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         var isUnheard = song.SongID > 0 && !Song.IsOthers && !song.Album && !song.EP && !song.Single && !song.Released && CanAct;
         BondNote = isUnheard ? FindBond() : "";
         CanDelete = isUnheard && BondNote == "";
-        if (CanDelete && AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(songId))
+        if (CanDelete && song is { Recorded: true, IsHeldByLabel: true })
+            BondNote = "Your former label owns the recording. Buy it back under Record Labels to release it.";
+        else if (CanDelete && AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(songId))
             BondNote = "You can't sell a remix, or a song that has one.";
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -80,7 +82,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     /// <summary>Only an own song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
-    /// <summary>Why such a song has to stay with the player; empty for all others.</summary>
+    /// <summary>Why such a song has to stay with the player, or can't come out; empty for all others.</summary>
     public string BondNote { get; }
 
     /// <summary>Who only writes for others makes no records.</summary>
