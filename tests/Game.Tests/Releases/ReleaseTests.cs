@@ -156,6 +156,9 @@ public sealed class ReleaseTests : IDisposable
         Releases.checkReleases(Disc(album), false, 1);
         Assert.Equal("Snow, Sun", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM Songs WHERE isFlop = 1 ORDER BY Song)"));
         Assert.Contains(TurnNews.List, news => news.Text.EndsWith("get only 25% of the usual sales and streams."));
+        var page = new SceneObject("Release").Add<ReleaseInfov2>();
+        page.getDiscScreen("Weather", "Album", album);
+        Assert.StartsWith("It's a flop: ", page.Figures.FlopNote);
     }
 
     [Fact]

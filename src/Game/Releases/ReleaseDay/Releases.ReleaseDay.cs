@@ -222,14 +222,15 @@ public static partial class Releases
             LevelsManager.LevelDowngrade();
     }
 
-    /// <summary>Past the best years all new records sell less, and a flop no worse than the others.</summary>
-    private static void TellOfFlop(Discs album)
+    private static void TellOfFlop(Discs album) => TurnNews.TellLine("compact-disc",
+        $"Critics like \"{album.Title}\" far less than your other records. {NoteOnFlop(LateMark is not null)}", NewsWeight.Lasting);
+
+    /// <param name="isLate">Past the best years all new records sell less, and a flop no worse than the others.</param>
+    internal static string NoteOnFlop(bool isLate)
     {
         var sales = CareerTrendManager.currentTrend.Sales;
-        var part = LateMark is null ? sales.IsFlopModifier : sales.IsNonLegacyNonPrimeModifier;
-        TurnNews.TellLine("compact-disc", FormattableString.Invariant(
-            $"Critics like \"{album.Title}\" far less than your other records. It's a flop: the album and its new songs now get only {100 * part:0}% of the usual sales and streams."),
-            NewsWeight.Lasting);
+        return FormattableString.Invariant(
+            $"It's a flop: the album and its new songs now get only {100 * (isLate ? sales.IsNonLegacyNonPrimeModifier : sales.IsFlopModifier):0}% of the usual sales and streams.");
     }
 
     /// <param name="which">The songs that it holds for.</param>

@@ -26,6 +26,9 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     /// <summary>None for a record of others that the player appears on.</summary>
     public string Income { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>What the critics' verdict does to the figures; empty for most.</summary>
+    public string FlopNote { get; private set => Change(ref field, value); } = "";
+
     /// <summary>Why a copy brings less than it costs; empty for a record that isn't sold.</summary>
     public string ShareNote { get; private set => Change(ref field, value); } = "";
 
@@ -45,6 +48,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
             : sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
+        FlopNote = disc is { isFlop: true, DiscFormat: "Album", Player: true } ? Releases.NoteOnFlop(disc.isNonLegacy || disc.isNonPrime) : "";
         ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
             ? $"For every copy sold at {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, you get {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))}. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
             : "";
