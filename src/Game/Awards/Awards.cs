@@ -116,13 +116,17 @@ public static partial class Awards
     internal static string GenderOfPlayersAct() => Db.Query<string>("SELECT DISTINCT gender FROM bandmembers") is [var only] ? only : "Mixed";
 
     /// <summary>Whoever was caught buying an award stays away for some years.</summary>
-    internal static bool IsBanned(string? awardshow)
+    internal static bool IsBanned(string? awardshow) => NoteOnBan(awardshow) != "";
+
+    /// <summary>Why nobody there wants the player, and how long that lasts; empty where there is no ban.</summary>
+    internal static string NoteOnBan(string? awardshow)
     {
         var bans = PublicOpinionsManager.opinionData.awardshowBanEvents;
-        if (bans.Exists(ban => ban.awardshow == awardshow && ban.week >= GameManager.weekTotal - BanWeeks))
-            return true;
+        var weeks = bans.Where(ban => ban.awardshow == awardshow).Select(ban => ban.week + BanWeeks + 1 - GameManager.weekTotal).DefaultIfEmpty().Max();
+        if (weeks > 0)
+            return FormattableString.Invariant($"You were caught bribing this jury. You're banned until {GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1):MMMM d, yyyy}.");
         bans.RemoveAll(ban => ban.awardshow == awardshow);
-        return false;
+        return "";
     }
 
     /// <summary>The player's act stands among the rivals for as long as they are compared.</summary>

@@ -80,6 +80,18 @@ public sealed class AwardTests : IDisposable
 
     /// <summary>The invitation lies there through all activities until the evening, which takes place without its winner. Last year's yes doesn't count.</summary>
     [Fact]
+    public void ABanLastsAsLongAsItIsTold()
+    {
+        PublicOpinionsManager.opinionData.awardshowBanEvents.Add(new AwardshowBanEvent("LEGACY Awards", GameManager.weekTotal));
+        var end = DateTime.Parse(Awards.NoteOnBan("LEGACY Awards").Split(" until ")[1].TrimEnd('.'), System.Globalization.CultureInfo.InvariantCulture);
+        var weeks = GameCalendar.WeeksUntil(end);
+        GameManager.weekTotal += weeks - 1;
+        Assert.True(Awards.IsBanned("LEGACY Awards"));
+        GameManager.weekTotal++;
+        Assert.False(Awards.IsBanned("LEGACY Awards"));
+    }
+
+    [Fact]
     public void AWinCountsWhereverTheWinnerIs()
     {
         SingleOfThePlayer(quality: 80);

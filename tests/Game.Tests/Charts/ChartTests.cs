@@ -243,6 +243,7 @@ public sealed class ChartTests : IDisposable
             INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, RotationLevel, DiscID, Region, isCompleted) VALUES (1, 1, 3, ?1, 'UK', 0), (2, 2, 2, ?1, 'UK', 0);
             INSERT INTO VedizaQueue (message, vedizaUser, stringToMatch, caught) VALUES ('Heard that?', 'Fan', 'Radio', 1)
             """, disc);
+        Assert.Equal("You've paid for 2 more weeks.", Radio.PaidWeeks(disc, "UK"));
         Radio.CalculateRadioAudience();
         var pushed = Audience();
         Radio.UpdateRecordInDiscsRadio(disc, 0, "UK");

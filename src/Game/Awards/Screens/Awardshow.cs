@@ -14,6 +14,9 @@ public sealed class Awardshow : SceneComponent
     public UiText DateHeld { get; private set; } = null!;
     public UiText DateNoms { get; private set; } = null!;
 
+    /// <summary>Why the player isn't nominated there; empty for most.</summary>
+    public UiText Ban { get; private set; } = null!;
+
     /// <summary>The years that have nominations, the latest first.</summary>
     public UiDropDown YearSlider { get; private set; } = null!;
 
@@ -36,6 +39,7 @@ public sealed class Awardshow : SceneComponent
         ShowName = new UiText(nameof(ShowName), AwardProfileGroup);
         DateHeld = new UiText(nameof(DateHeld), AwardProfileGroup);
         DateNoms = new UiText(nameof(DateNoms), AwardProfileGroup);
+        Ban = new UiText(nameof(Ban), AwardProfileGroup);
         YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.ConvertAll(year => $"{GameCalendar.RealYear(year)}") };
         YearSlider.Changed.Add(_ => ReadAwards());
         Shows = new AwardshowsAdapter(AwardshowsGroup, Open);
@@ -61,6 +65,7 @@ public sealed class Awardshow : SceneComponent
         ShowName.Text = show.Awardshow ?? "";
         DateHeld.Text = $"Ceremonies are held on {show.Day}, Week {show.Week}";
         DateNoms.Text = $"Nominees are announced on {show.Day}, Week {show.NomWeek}";
+        Ban.Text = KEL.Awards.NoteOnBan(show.Awardshow);
         Awards.getAward(show, years[YearSlider.Selected]);
     }
 

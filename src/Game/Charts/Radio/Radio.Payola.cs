@@ -36,6 +36,11 @@ public static partial class Radio
         Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0)", discId, region)
             ? " The weeks of airplay you paid for run out all the same." : "";
 
+    /// <summary>For how long the player has paid a region's stations to play a single; empty where they haven't.</summary>
+    internal static string PaidWeeks(int discId, string region) =>
+        Db.ExecuteScalar<int>("SELECT COALESCE(MAX(WeeksLeft), 0) FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0", discId, region) is > 0 and var weeks
+            ? $"You've paid for {weeks} more week(s).".WithPlurals() : "";
+
     private static void CheckRegion(string region)
     {
         if (!Regions.Codes.Contains(region))

@@ -84,7 +84,7 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
     /// <summary>Where there are deals the figure stands below the name.</summary>
     public string StreamsText => HasDeals ? "" : Figure;
 
-    public string Detail => !Platform.IsOpen ? Platform.HowToOpen : HasDeals ? Figure : "";
+    public string Detail => !Platform.IsOpen ? Platform.HowToOpen : Platform.IsBanned ? "You're banned there for now" : HasDeals ? Figure : "";
 
     /// <summary>A press leads to the page, or tells what opens the platform.</summary>
     public DelegateCommand Open => new(OpenPage);

@@ -37,9 +37,9 @@ public sealed class MorUI : SceneComponent
 
     public void GoAwards(string awardshow)
     {
-        if (KEL.Awards.IsBanned(awardshow))
+        if (KEL.Awards.NoteOnBan(awardshow) is { Length: > 0 } ban)
         {
-            UIMaster.ShowPopupNoPause("Banned", "You were caught bribing this jury. It takes nothing from you until your ban is over.");
+            UIMaster.ShowPopupNoPause("Banned", ban);
             return;
         }
         Awards.Open(awardshow);

@@ -7,6 +7,9 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
     private const int LastPlace = 100;
     private const string Unknown = "?", None = "N/A";
 
+    /// <summary>For how long the player has paid for it; empty where they haven't.</summary>
+    public string Paid { get; private init; } = "";
+
     /// <summary>There are figures to show.</summary>
     public bool IsKnown => Rank != Unknown;
 
@@ -31,7 +34,7 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
             isHeard ? $"{radio.RankTW} ({radio.RankLW})" : None,
             radio.TotalAudience > 0 && radio.Peak <= LastPlace ? $"{radio.Peak}" : None,
             single.IsFromArchive ? None : Million(radio.AudienceImpression),
-            Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None);
+            Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None) { Paid = Radio.PaidWeeks(single.DiscID, code) };
 
         static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
     }
