@@ -58,7 +58,7 @@ public static class PersonalStudioManager
     internal static double WeeklyUpkeep => GetPlayerStudio() is { IsOwned: true } studio ? studio.MonthlyMaintenanceCost / 4 * (HalvedWeeks > 0 ? 0.5 : 1) : 0;
 
     /// <summary>How many weeks of a payment plan are left.</summary>
-    private static int HalvedWeeks => PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
+    internal static int HalvedWeeks => PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
 
     /// <summary>Charges a week's upkeep and watches how long the player has been in debt.</summary>
     public static void ProcessWeeklyMaintenance()

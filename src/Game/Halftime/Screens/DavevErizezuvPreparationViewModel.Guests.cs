@@ -38,6 +38,10 @@ public partial class DavevErizezuvPreparationViewModel
     public string GuestQualityText { get; private set => SetProperty(ref field, value); } = "";
     public string GuestReadinessText { get; private set => SetProperty(ref field, value); } = "";
 
+    /// <summary>What a guest costs: once confirmed, they count on it.</summary>
+    public string GuestNote => areGuestsConfirmed && allGuests.Exists(guest => guest.IsSelected)
+        ? "You've promised your guests their places. Dropping one hurts your relationship and the show." : "Guests take no fee.";
+
     public string GuestSearchText
     {
         get;
@@ -86,7 +90,7 @@ public partial class DavevErizezuvPreparationViewModel
         allGuests.Clear();
         allGuests.AddRange(new ShowGuests(preparationId).Options().Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
-        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople)])
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(GuestNote), nameof(StagePeople)])
             OnPropertyChanged(name);
         var (count, score) = (allGuests.Count(guest => guest.IsSelected), GuestScoring.Of(preparationId));
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";
@@ -158,6 +162,7 @@ public partial class DavevErizezuvPreparationViewModel
         {
             new ShowGuests(preparationId).Promise();
             areGuestsConfirmed = true;
+            OnPropertyChanged(nameof(GuestNote));
         }
         LeaveGuestBooking();
     }
