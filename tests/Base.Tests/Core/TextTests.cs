@@ -33,6 +33,7 @@ public class TextTests
     [Theory]
     [InlineData("In 1 week(s) you leave.", "In 1 week you leave.")]
     [InlineData("11 week(s) of rain", "11 weeks of rain")]
+    [InlineData("5 more week(s)", "5 more weeks")]
     public void Counted_words_follow_their_number(string text, string expected) => Assert.Equal(expected, text.WithPlurals());
 
     [Fact]

@@ -41,7 +41,7 @@ public static partial class StringExtensions
         is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
             or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
-    [GeneratedRegex(@"(?<![\d.,])(\d+)( \w+)\(s\)")]
+    [GeneratedRegex(@"(?<![\d.,])(\d+)( (?:more )?\w+)\(s\)")]
     private static partial Regex OpenPlural();
 
     // A name may be written small: "the owls". Behind the other words that would also hit "oh no the bus".

@@ -34,7 +34,10 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
             isHeard ? $"{radio.RankTW} ({radio.RankLW})" : None,
             radio.TotalAudience > 0 && radio.Peak <= LastPlace ? $"{radio.Peak}" : None,
             single.IsFromArchive ? None : Million(radio.AudienceImpression),
-            Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None) { Paid = Radio.PaidWeeks(single.DiscID, code) };
+            Million(radio.TotalAudience), $"{Math.Max(radio.WoC - 1, 0)}", radio.DateAdded ?? None)
+        {
+            Paid = Radio.PaidWeeks(single.DiscID, code)
+        };
 
         static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
     }
