@@ -41,8 +41,8 @@ public static partial class RemixChartingService
     public static readonly string IdentityCtes = IdentityOn("false");
 
     /// <summary>
-    /// The same for one chart. A song's root is the original at the end of its chain of versions or, while that isn't out,
-    /// the oldest version that is; a single's lead song names the entry that it belongs to.
+    /// The same for one chart. A song's root is the original at the end of its chain of versions or, where that isn't out or is
+    /// archived, the oldest version that is out; a single's lead song names the entry that it belongs to.
     /// </summary>
     /// <param name="isOver">SQL of whether a single has left the chart for good.</param>
     public static string IdentityOn(string isOver) => $"""
@@ -53,13 +53,13 @@ public static partial class RemixChartingService
             SELECT DISTINCT SongID, SongID, 0, ',' || SongID || ',' FROM version_edges
             UNION ALL
             SELECT p.SongID, e.OriginalID, p.Depth + 1, p.Visited || e.OriginalID || ','
-            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID
+            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID
             WHERE p.Depth < 32 AND instr(p.Visited, ',' || e.OriginalID || ',') = 0),
         version_chains AS MATERIALIZED (
             SELECT v.SongID, CASE WHEN o.Released = 1 THEN v.RootID
                 ELSE COALESCE(MIN(CASE WHEN s.Released = 1 THEN v.SongID END) OVER (PARTITION BY v.RootID), v.RootID) END AS RootID
             FROM (SELECT SongID, RootID, ROW_NUMBER() OVER (PARTITION BY SongID ORDER BY Depth DESC, RootID) AS place FROM version_paths) v
-                JOIN Songs s ON s.SongID = v.SongID JOIN Songs o ON o.SongID = v.RootID
+                JOIN Songs s ON s.SongID = v.SongID LEFT JOIN Songs o ON o.SongID = v.RootID
             WHERE v.place = 1),
         version_roots AS MATERIALIZED (
             SELECT s.SongID, COALESCE(c.RootID, s.SongID) AS RootID FROM Songs s LEFT JOIN version_chains c ON c.SongID = s.SongID),

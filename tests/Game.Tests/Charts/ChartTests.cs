@@ -32,13 +32,17 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top),
             TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
 
-        // Where the original never came out, its oldest version has the place of all.
+        // Where the original never came out, or is in the archive by now, its oldest version has the place of all.
         var original = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("UPDATE SongRemixes SET originalSongId = ?", original);
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal) VALUES (?, ?, 1)", second, original);
-        TurnTests.Play("Relax", 7);
-        Assert.Equal((1, 0), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", Math.Min(top, second)),
-            TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", Math.Max(top, second))));
+        foreach (var archived in (int[])[0, original])
+        {
+            TestCareer.Save.Execute("DELETE FROM Songs WHERE SongID = ?", archived);
+            TurnTests.Play("Relax", 7);
+            Assert.Equal((1, 0), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", Math.Min(top, second)),
+                TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", Math.Max(top, second))));
+        }
     }
 
     /// <summary>On whichever chart it was, and also when the record is old.</summary>
