@@ -24,7 +24,7 @@ internal sealed class StreamingFeature : Feature
     /// <summary>What another career has opened since has nothing of this one yet.</summary>
     public override void CareerOpened(bool isNew)
     {
-        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue && !PlatformDeals.HasSongs(platform)))
+        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue && !PlatformDeals.HasHadSongs(platform)))
             PlatformDeals.ListOnOpening(platform);
     }
 

@@ -147,6 +147,12 @@ public sealed class PlatformDealTests : IDisposable
             new StreamingFeature().CareerOpened(isNew: false);
         }
         Assert.Equal("Signed Planned", Heard(didazoz));
+
+        // What a story has taken down stays down.
+        Save.Execute($"UPDATE Songs SET {didazoz.Listed} = 0, {didazoz.Total("UK")} = 5");
+        LevelsManager.LevelValue = 2;
+        new StreamingFeature().CareerOpened(isNew: false);
+        Assert.Equal("", Heard(didazoz));
     }
 
     [Fact]

@@ -30,8 +30,10 @@ public static class PlatformDeals
     public static int SongsMissing(MarketPlatform platform) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned} AND Released = 1 AND COALESCE({platform.Listed}, 0) = 0");
 
-    internal static bool HasSongs(MarketPlatform platform) =>
-        Db.ExecuteScalar<bool>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE player = 1 AND {platform.Listed} = 1)");
+    /// <summary>Also songs that have been taken down since.</summary>
+    internal static bool HasHadSongs(MarketPlatform platform) => Db.ExecuteScalar<bool>(
+        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE player = 1 AND Band = ? AND ({platform.Listed} = 1 OR {Market.Each(region => $"{platform.Total(region)} > 0", " OR ")}))",
+        GameManager.bandName);
 
     internal static void TellOfOpening(MarketPlatform platform) => TurnNews.TellLine("headphones", $"You can now release music on {platform.Title}."
         + (SongsMissing(platform) is > 0 and var songs
