@@ -111,7 +111,8 @@ public static class SingleCharts
 
     private static void Rank(string scope) => Db.Execute($"""
         INSERT INTO single_ranks (IsSong, ID, Rank{scope})
-        SELECT IsSong, ID, place FROM (SELECT IsSong, ID, RANK() OVER (ORDER BY {scope} DESC) AS place FROM single_points WHERE {scope} > 0) WHERE place <= {ChartPosition.Last}
+        SELECT IsSong, ID, RANK() OVER (ORDER BY {scope} DESC) FROM single_points
+        WHERE {scope} > 0 AND {scope} >= COALESCE((SELECT {scope} FROM single_points ORDER BY {scope} DESC LIMIT 1 OFFSET {ChartPosition.Last - 1}), 0)
         ON CONFLICT (IsSong, ID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
         """);
 
