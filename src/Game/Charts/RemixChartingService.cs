@@ -101,6 +101,14 @@ public static partial class RemixChartingService
         SELECT COALESCE(MIN(Place), 0) FROM places WHERE Place > 0
         """;
 
+    /// <summary>The discs under which a single charts, in the order of the charts; none before it is out.</summary>
+    private static readonly string entriesOf = $"""
+        WITH RECURSIVE {IdentityCtes}, entries AS (
+            SELECT d.DiscID, json_array({ChartPosition.Each(s => EntryOf(ChartPosition.OfDisc(s).WasRetired))}) AS OnEach
+            FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.RootID = (SELECT RootID FROM single_leads WHERE DiscID = ?1))
+        SELECT value FROM entries, json_each(OnEach) WHERE DiscID = ?1
+        """;
+
     /// <summary>The chart treatment of a remix that is being made.</summary>
     public static RemixChartingDecision Evaluate(RemixTempData? remixData, int existingRemixCount) => remixData is null
         ? new RemixChartingDecision(CountsTowardOriginal, MinorEdit, false, 1)
@@ -116,6 +124,14 @@ public static partial class RemixChartingService
         if (release is not { DiscFormat: "Single" })
             return release;
         return Db.QueryFirstRecord<Discs>($"WITH RECURSIVE {IdentityCtes} SELECT d.* FROM Discs d JOIN remix_chart_identity ci ON d.DiscID = ci.ChartID WHERE ci.Source = 'Disc' AND ci.ID = ? AND ci.ChartSource = 'Disc' LIMIT 1", release.DiscID) ?? release;
+    }
+
+    /// <summary>Where a single stands on each chart: with all versions of its song, or for itself once it has left that chart for good.</summary>
+    public static IEnumerable<ChartStanding> StandingsOf(Discs single)
+    {
+        var entries = ChartPosition.Scopes.Zip(Db.Query<int>(entriesOf, single.DiscID)).ToDictionary();
+        return entries.Count == 0 ? ChartStanding.Of(single.DiscID)
+            : entries.Values.Distinct().SelectMany(ChartStanding.Of).Where(standing => entries[standing.Scope] == standing.DiscID);
     }
 
     /// <summary>The disc whose cover a release shows: a remastered album wears its original's.</summary>

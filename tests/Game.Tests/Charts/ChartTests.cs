@@ -177,11 +177,11 @@ public sealed class ChartTests : IDisposable
     {
         TurnTests.Play("Relax", 7);
         var discs = TestCareer.Save.Query<int>(
-            "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 5");
+            "SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY DiscID LIMIT 6");
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 22, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
         TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 1 WHERE DiscID = ?", discs[2]);
-        foreach (var (remix, original) in new[] { (discs[3], discs[2]), (discs[4], discs[1]) })
+        foreach (var (remix, original) in new[] { (discs[3], discs[2]), (discs[4], discs[1]), (discs[5], discs[2]) })
         {
             TestCareer.Save.Execute("""
                 INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal)
@@ -189,10 +189,20 @@ public sealed class ChartTests : IDisposable
                 """, remix, original);
         }
         TurnTests.Play("Relax", 14);
-        Assert.Equal([false, true, false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
+        Assert.Equal([false, true, false, true, false, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
         var shown = Db.Query<Discs>(RemixChartingService.SinglesChartQuery("UK")).ConvertAll(row => row.DiscID);
-        Assert.Equal([false, true, false, true, false], discs.ConvertAll(shown.Contains));
+        Assert.Equal([false, true, false, true, false, false], discs.ConvertAll(shown.Contains));
         Assert.Equal("1 0", TestCareer.Read<string>("SELECT (o.ChartTWGlobal > 0) || ' ' || r.ChartTWGlobal FROM Discs o, Discs r WHERE o.DiscID = ? AND r.DiscID = ?", discs[2], discs[3]));
+
+        // Each one's page shows the place of its entry.
+        var (inUk, inWorld) = (TestCareer.Read<int>("SELECT ChartTWUK FROM Discs WHERE DiscID = ?", discs[3]), TestCareer.Read<int>("SELECT ChartTWGlobal FROM Discs WHERE DiscID = ?", discs[2]));
+        Assert.Equal([(0, inWorld), (inUk, inWorld), (inUk, inWorld)], new[] { discs[2], discs[3], discs[5] }.Select(disc =>
+        {
+            var page = new SalesAdapter(new SceneObject());
+            page.SalesInfoUpdate(Discs.Find(disc)!);
+            return (Place("UK"), Place(ChartPosition.Global));
+            int Place(string scope) => page.Data.Single(row => row.Standing.Scope == scope).Standing.Position;
+        }));
     }
 
     [Fact]

@@ -22,10 +22,8 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     public void SalesInfoUpdate(Discs discData)
     {
         Figures = Db.Query<SalesAggregate>(figures, EditionOf(discData), discData.DiscID);
-        var places = ChartStanding.Of(EditionOf(RemixChartingService.GetChartDisc(discData)!)).ToDictionary(standing => standing.Scope);
-        // A version has places of its own where its original has left the chart for good.
-        foreach (var own in ChartStanding.Of(discData.DiscID).Where(standing => standing.Peak > 0))
-            places[own.Scope] = own;
+        var places = (discData.DiscFormat == "Single" ? RemixChartingService.StandingsOf(discData) : ChartStanding.Of(EditionOf(discData)))
+            .ToDictionary(standing => standing.Scope);
         var streamsPerUnit = Market.StreamsPerCopy(discData.DiscFormat);
         Data =
         [
