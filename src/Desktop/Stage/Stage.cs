@@ -154,6 +154,11 @@ public class Stage : OnStage
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
             this.FindAncestorOfType<Page>()?.InvalidateMeasure();
         }
+        else if (change.Property == IsVisibleProperty)
+        {
+            // A narrow window may have no room for it.
+            this.FindAncestorOfType<Page>()?.InvalidateMeasure();
+        }
         if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty
             || change.Property == HueProperty || change.Property == PeopleProperty || change.Property == CompanyProperty)
         {

@@ -38,6 +38,10 @@ public class DiscographyTests
         player.Press("Nothing Is Far");
         player.Rest();
         player.Save("release-scheduled");
+        // The shop beside the page leaves no gap in a window that is made narrow.
+        player.Resize(1280, 800);
+        player.Resize(375, 812);
+        Assert.Equal(0, player.Window.GetVisualDescendants().OfType<Page>().Last(page => page.IsEffectivelyVisible).Above);
         player.Press("Back");
         player.Press("Back");
         player.PlayWeeks(1);
