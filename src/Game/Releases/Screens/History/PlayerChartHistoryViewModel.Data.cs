@@ -104,7 +104,7 @@ public sealed partial class PlayerChartHistoryViewModel
         ArtistStatus = latest.Count == 0 ? "No Chart Data"
             : isOnChart && !IsWeekly ? "On the chart now"
             : isOnChart ? $"#{latest[0].rank} This Week"
-            : "Off the chart now";
+            : IsWeekly ? $"Not in the top {SalesUploader.LowestPlace} now" : "Off the chart now";
         Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
         IsTrending = latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
