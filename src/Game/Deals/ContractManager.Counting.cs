@@ -34,7 +34,7 @@ public static partial class ContractManager
         var advance = playerContract.RecordAdvance;
         if (advance == 0)
             return;
-        if (PettyLabel.IsInTheWay(40, LabelRows.InCatalogue(Attributes.recordLabel)))
+        if (PettyLabel.IsInTheWay(PettyLabel.GoodTerms, LabelRows.InCatalogue(Attributes.recordLabel)))
         {
             TurnNews.TellMessage("Petty Label",
                 $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");

@@ -16,7 +16,7 @@ public partial class Item
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
         if (roll <= Attributes.ageism && Attributes.ageism != 0)
             return;
-        if (PettyLabel.IsInTheWay(40, RecordDeal.Current().Label))
+        if (PettyLabel.IsInTheWay(PettyLabel.GoodTerms, RecordDeal.Current().Label))
             TurnNews.TellLine("bullhorn", "Your record label blocked a promo opportunity because of your poor relationship with them.");
         else
             QueueEvent("Promo");

@@ -29,7 +29,7 @@ public static partial class Releases
             : LabelRows.InCatalogue(discData.RecordCompanyId);
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
-        if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label))
+        if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(PettyLabel.GoodTerms) && DelayRelease(discData, label))
             return "";
         if (discData.DiscFormat != "Single")
         {

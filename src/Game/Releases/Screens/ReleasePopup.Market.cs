@@ -64,7 +64,7 @@ public sealed partial class ReleasePopup
 
     private void RollPettyLabel()
     {
-        if (!PettyLabel.IsInTheWay(40, deal.Label))
+        if (!PettyLabel.IsInTheWay(PettyLabel.GoodTerms, deal.Label))
             return;
         foreach (var campaign in Campaigns)
             campaign.CampaignLevelIndex = 0;

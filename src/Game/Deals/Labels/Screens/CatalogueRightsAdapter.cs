@@ -4,7 +4,6 @@ namespace KEL;
 public sealed class CatalogueRightsAdapter : UiElement
 {
     private const string UnreleasedSongs = "Unreleased Songs", Song = "Song";
-    private const float GoodTerms = 40;
 
     public CatalogueRightsAdapter(SceneObject screen) : base(nameof(CatalogueRightsAdapter), screen)
     {
@@ -54,7 +53,7 @@ public sealed class CatalogueRightsAdapter : UiElement
     public void ConfirmSelection()
     {
         var label = LabelRows.InCatalogue(selectedLabel);
-        if (PettyLabel.IsInTheWay(GoodTerms, label))
+        if (PettyLabel.IsInTheWay(PettyLabel.GoodTerms, label))
         {
             UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
         }

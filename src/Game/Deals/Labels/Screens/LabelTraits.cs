@@ -5,6 +5,10 @@ public sealed class LabelTraits(SceneObject screen) : UiElement(nameof(LabelTrai
 {
     public IReadOnlyList<LabelTrait> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>What the worst of them leads to; empty for most labels.</summary>
+    public string Warning { get; private set => Change(ref field, value); } = "";
+
     /// <param name="label">The career's row.</param>
-    public void Show(RecordLabels label, bool areHidden = false) => Data = LabelTrait.Of(label, areHidden);
+    public void Show(RecordLabels label, bool areHidden = false) =>
+        (Data, Warning) = (LabelTrait.Of(label, areHidden), areHidden || label.Professionalism != "Petty" ? "" : PettyLabel.Warning);
 }
