@@ -15,7 +15,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Prepare Tour", new()
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(),
-            Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Earns = Gigs.LikelyFromGigs
+            Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Happiness = Gigs.HappinessOfGigs, Earns = Gigs.LikelyFromGigs
         });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")

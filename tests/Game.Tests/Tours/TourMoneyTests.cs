@@ -28,6 +28,25 @@ public sealed class TourMoneyTests : IDisposable
         Assert.InRange(forecast, 0.85f * earned, 1.15f * earned);
     }
 
+    [Theory]
+    [InlineData(5, 20)]
+    [InlineData(95, 100)]
+    public void GigsPleaseThePlayerAsForecast(int live, int health)
+    {
+        var path = new MenuPath("UK", "Bars & Clubs");
+        var mood = 0f;
+        for (var gig = 0; gig < Evenings; gig++)
+        {
+            Db.Execute("UPDATE bandmembers SET live = ?", live);
+            (Attributes.health, Attributes.happiness) = (health, 50);
+            Gigs.PlayGig(path);
+            mood += Attributes.happiness - 50;
+        }
+        (Attributes.health, Attributes.happiness) = (health, 50);
+        Assert.InRange(Gigs.HappinessOfGigs(path, Days), mood - 10, mood + 10);
+        Assert.True(Math.Abs(mood) > Evenings);
+    }
+
     /// <summary>The list of acts, the form, its last page and the bill name one sum, also where the manager has friends.</summary>
     [Fact]
     public void AnOpeningActCostsWhatItAsked()

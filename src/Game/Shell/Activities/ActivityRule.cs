@@ -46,6 +46,9 @@ public sealed record ActivityRule
     /// <summary>What its days do to the player's health, by their number, beside what its row says.</summary>
     public Func<int, float>? Health { get; init; }
 
+    /// <summary>What its days probably do to the player's happiness, by their number, beside what its row says.</summary>
+    public Func<MenuPath, int, float>? Happiness { get; init; }
+
     /// <summary>What its days probably earn, by their number.</summary>
     public Func<MenuPath, int, float>? Earns { get; init; }
 

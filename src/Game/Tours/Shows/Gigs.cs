@@ -17,6 +17,10 @@ internal static class Gigs
     /// <summary>What the gigs of so many days do to the health: each is hard work.</summary>
     internal static float HealthOfGigs(int days) => -GigsIn(days);
 
+    /// <summary>What they probably do to the happiness: a good evening lifts the player, a bad one hurts.</summary>
+    internal static float HappinessOfGigs(MenuPath path, int days) =>
+        GigsIn(days) * UsualStories(path).Select(story => story.happiness).DefaultIfEmpty().Average();
+
     /// <summary>How long a small tour is, with a number of gigs that one in a thousand misses.</summary>
     internal static string LengthOfGigs(menulevels row)
     {
@@ -36,8 +40,7 @@ internal static class Gigs
         if (popularity < KnownFrom)
         {
             // Half of the tour is played by somebody better known.
-            var stories = StoriesFor(BandAbility(), popularity, (int)(crowd * (least + most) / 2) / TakingsAFan);
-            popularity = Math.Min(popularity + GigsIn(days) / 2 * stories.Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
+            popularity = Math.Min(popularity + GigsIn(days) / 2 * UsualStories(path).Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
         }
         var gig = Enumerable.Range(0, 11).Average(part => MoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
         var earned = (float)gig * GigsIn(days);
@@ -88,6 +91,14 @@ internal static class Gigs
         var fitting = StoriesFor(rating, popularityHere, visitors);
         var chosen = fitting.Count == 0 ? 0 : PlayerActions.Diary.Choose(fitting.ConvertAll(story => story.RecId));
         return fitting.Find(story => story.RecId == chosen);
+    }
+
+    /// <summary>How an evening there could go today, before a usual crowd.</summary>
+    private static List<RandEvent> UsualStories(MenuPath path)
+    {
+        var (least, most) = HallSize.Of(path.SecondChoice).Takings;
+        return StoriesFor(BandAbility(), Regions.Code(path.Choice) is { } here ? Attributes.PopularityIn(here) : 0,
+            (int)(Repertoire.PartThatComes(path.Choice) * (least + most) / 2) / TakingsAFan);
     }
 
     private static List<RandEvent> StoriesFor(float rating, float popularityHere, int visitors)
