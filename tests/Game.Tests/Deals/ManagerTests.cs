@@ -51,6 +51,7 @@ public sealed class ManagerTests : IDisposable
         // The third year has 53 weeks.
         (GameManager.week, GameManager.year) = (52, 3);
         Assert.Equal(GameCalendar.DateOf(3, 4, 7), ManagerPay.Next);
+        Assert.Equal((0, 4000), (ManagerPay.In(4), ManagerPay.In(5)));
     }
 
     /// <summary>Interviews stay booked when a manager goes, so nobody goes for nothing.</summary>

@@ -20,7 +20,8 @@ internal static class ManagerPay
     public static float OfMonth => WeeksInMonth * Attributes.GetManager()?.WeeklySalary ?? 0;
 
     /// <summary>What the manager is paid in so many weeks; 0 where that is no payday.</summary>
-    public static float In(int weeks) => (GameManager.week + weeks) % WeeksInMonth == 0 ? For(WeeksInMonth, weeks) : 0;
+    public static float In(int weeks) =>
+        GameCalendar.DayOf(GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1)).Week % WeeksInMonth == 0 ? For(WeeksInMonth, weeks) : 0;
 
     /// <summary>What a manager who goes today has earned since the last payday, a week's salary at least.</summary>
     public static float Owed => For(GameManager.week % WeeksInMonth);
