@@ -8,6 +8,9 @@ public static class RecordingSession
     internal const string RequestFeatures = "Request Features for Recorded Songs";
     internal const string DeluxeAlbum = "Deluxe Album";
 
+    /// <summary>The creativity that it takes to record a song with guests.</summary>
+    internal const int EffortWithGuests = 5;
+
     public static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 
     /// <summary>The songs are in the studio from now on: no other session can have them.</summary>
@@ -28,7 +31,7 @@ public static class RecordingSession
         (session.Luck, session.AtBest) = (performance.Luck, played.Count > 0 ? played.Average(song => performance.AtBestIn(song.Genre)) : null);
         Perform(performance, "", session.Kind, songs, session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
-            Attributes.AddToCreativity(-5);
+            Attributes.AddToCreativity(-EffortWithGuests);
     });
 
     /// <summary>Records the songs and answers with their average quality.</summary>

@@ -40,8 +40,12 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice =>
         field ??= IsForTour ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
-            : EarlierGuests is null ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
-            : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}";
+            : (EarlierGuests is null ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
+            : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}") + Effort;
+
+    /// <summary>A finished recording only gets another voice.</summary>
+    private static string Effort => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: false }
+        ? " " + PlayerActions.EffortNote("Recording together", RecordingSession.EffortWithGuests) : "";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 

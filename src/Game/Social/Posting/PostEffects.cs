@@ -3,8 +3,10 @@ namespace KEL;
 /// <summary>What the player's posts do to the career, whichever composer they were written in.</summary>
 public static class PostEffects
 {
+    /// <summary>The creativity that promoting a record takes.</summary>
+    internal const int PromotionEffort = 5;
+
     private const int WeeksRemembered = 4, ActsForOpinion = 2;
-    private const float CreativityOfPromotion = -5;
 
     /// <summary>At worst one follower in so many buys.</summary>
     private const int FewestBuyers = 5;
@@ -71,7 +73,7 @@ public static class PostEffects
         var copies = Releases.FollowerSales();
         Db.Execute($"UPDATE Discs SET {string.Join(", ", copies.Keys.Select(region => $"extra{region} = COALESCE(extra{region}, 0) + ?"))}, VedizaPromo = true WHERE DiscID = ?",
             [.. copies.Values.Select(followers => (object)(followers * share)), disc]);
-        Attributes.AddToCreativity(CreativityOfPromotion);
+        Attributes.AddToCreativity(-PromotionEffort);
         AchievementManager.playerStats.hasPromotedOnVediza = true;
         sales = (long)copies.Values.Sum(followers => followers * share);
         return Promotion.Done;

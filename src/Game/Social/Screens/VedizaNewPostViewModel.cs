@@ -166,6 +166,7 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
 
     public Visibility ActsField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "ComplimentOrInsult");
     public Visibility RecordField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "Promote");
+    public string EffortNote { get; } = PlayerActions.EffortNote("Promoting a record", PostEffects.PromotionEffort);
 
     public string Prompt => SelectedPostType switch
     {
