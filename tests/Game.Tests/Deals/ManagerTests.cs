@@ -73,6 +73,18 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal(100_000 - 1000 * (paid + 1), Attributes.money);
     }
 
+    [Fact]
+    public void Who_asks_for_a_song_together_says_what_the_manager_gets_of_the_fee()
+    {
+        ManagerHiring.Hire(Add(1));
+        FeatureRequest.Create(TestCareer.Read<string>("SELECT name FROM bands LIMIT 1"));
+        var request = FeatureRequest.Load(TestCareer.Read<int>("SELECT rowid FROM Invites"))!;
+        var told = new ArtistFeatureRequestViewModel(request).DescriptionText;
+        var cash = Attributes.money;
+        request.Accept();
+        Assert.EndsWith($" Your manager gets {UIMaster.Dollars(request.Fee - (Attributes.money - cash))} of the fee.", told);
+    }
+
     /// <summary>As a Sunday night does it: the new week has begun when the bills of the last one come.</summary>
     private static void PassWeeks(int count)
     {

@@ -24,7 +24,7 @@ public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
     public Paint SongQualityBrush => ColorToBrushConverter.Convert(UIMaster.PercentageColor(SongQuality));
     public string FeatureFeeText => request.Fee < 1 ? "Labelmate Fee Waived" : request.Fee.ToString("$#,0", CultureInfo.InvariantCulture) + " Feature Fee";
     public string FeatureFeeSubtext => request.Fee < 1 ? "No upfront cost • No recoup" : "Paid upfront • No recoup";
-    public string DescriptionText => $"{BandName} wants you on their next single, \"{SongTitle}\".";
+    public string DescriptionText => $"{BandName} wants you on their next single, \"{SongTitle}\".{Attributes.ManagersPartOf(request.Fee)}";
     public DelegateCommand AcceptCommand { get; }
     public DelegateCommand DeclineCommand { get; }
 

@@ -59,7 +59,7 @@ public static partial class WorkRequestManager
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
         var text = string.Create(CultureInfo.InvariantCulture,
-            $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song{ManagersShare(request.Fee)}.{Chances(request)}");
+            $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType,
@@ -94,9 +94,6 @@ public static partial class WorkRequestManager
         ];
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
-
-    private static string ManagersShare(int fee) =>
-        Attributes.ManagersPart() is > 0 and var part ? $". Your manager gets {UIMaster.Dollars(fee * part)} of the fee" : "";
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,

@@ -17,8 +17,13 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public bool IsHighlighted => activity.Title == ActivityRules.ChooseYourPath;
     public string ActivityTag => activity.Row.Tag;
 
-    /// <summary>Beside the length of a tour a sum could as well be the pay.</summary>
-    public string CostText => ActivityTag == "Prepare Tour" && !activity.IsFree ? "costs " + activity.PriceText : activity.PriceText;
+    /// <summary>Beside the length of a tour a sum could as well be the pay; how long a holiday is, is chosen after the place.</summary>
+    public string CostText => activity.IsFree ? "" : ActivityTag switch
+    {
+        "Prepare Tour" => "costs " + activity.PriceText,
+        "Holiday" when !activity.Row.lastMenu => activity.PriceText + " a week",
+        _ => activity.PriceText,
+    };
 
     /// <summary>How long it takes; empty where that is chosen later, or where the title says it.</summary>
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;

@@ -65,7 +65,8 @@ public sealed class ScalperbotsPanel : MorPanel
         var usual = tourCost * Gigs.TourShare() * (1 - Attributes.ManagersPart());
         Outlook.Text = !HasTour ? ""
             : buyers == 0 ? Nobody
-            : FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. With this markup, the tickets bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}.");
+            : FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. With this markup, the tickets bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}.")
+                + (ShowMoney.TowardsAdvance(1) > 0 ? " Either way, that money pays back your advance first." : "");
     }
 
     private void OnTourChange()
