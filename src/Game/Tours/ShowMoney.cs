@@ -29,8 +29,9 @@ public static class ShowMoney
 
     /// <summary>What goes towards the advance, of what the player earns on the road, before any of it reaches their pocket.</summary>
     /// <param name="before">What earlier evenings will have paid back.</param>
-    public static float TowardsAdvance(float earned, float before = 0) =>
-        ContractManager.SharesAllIncome ? Math.Clamp(earned, 0, Math.Max(Attributes.recoupedAdvancesLeft - before, 0)) : 0;
+    /// <param name="weeks">How many weeks later it is earned.</param>
+    public static float TowardsAdvance(float earned, float before = 0, int weeks = 0) =>
+        ContractManager.WillShareAllIncome(weeks) ? Math.Clamp(earned, 0, Math.Max(Attributes.recoupedAdvancesLeft - before, 0)) : 0;
 
     /// <summary>The tickets of a full house.</summary>
     public static int SoldOut(int size, int capacity, IReadOnlyList<float> prices) =>

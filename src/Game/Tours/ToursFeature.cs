@@ -15,7 +15,8 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Prepare Tour", new()
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(),
-            Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Happiness = Gigs.HappinessOfGigs, Earns = Gigs.LikelyFromGigs
+            Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Happiness = Gigs.HappinessOfGigs,
+            Earns = (path, row) => Gigs.LikelyFromGigs(path, row.DaysToIncrease, row.tVar)
         });
 
         Promises.Add((_, _) => Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false AND YearBegin IS NOT NULL")

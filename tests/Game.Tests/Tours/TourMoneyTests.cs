@@ -28,6 +28,23 @@ public sealed class TourMoneyTests : IDisposable
         Assert.InRange(forecast, 0.85f * earned, 1.15f * earned);
     }
 
+    /// <summary>Of a fixed term the end is known: a tour is forecast with what the deal takes until then.</summary>
+    [Fact]
+    public void WhatComesAfterADealIsForecastInFull()
+    {
+        var (path, evening) = (new MenuPath("UK", "Medium Halls"), TourPlan.Draw("UK", "Medium Halls", GameCalendar.Today.AddDays(7 * 20), 1)[0]);
+        Db.Execute("UPDATE bandmembers SET UKPop = 60");
+        var booking = new TourBooking { VenueSize = 1, Prices = [20, 20, 20], Location = 2, Dates = [evening] };
+        var (gigs, soldOut) = (Gigs.LikelyFromGigs(path, Days), booking.EarnedAt(evening));
+        (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Somebody", "360 Deal", 100_000_000);
+        ContractManager.playerContract = new() { RecordLabel = "Somebody", ContractLength = "Fixed Term", TourRoyalties = 0.5f, FixedTermLeft = 20 };
+        Assert.Equal((0, soldOut), (Gigs.LikelyFromGigs(path, Days, rehearsals: 1), booking.EarnedAt(evening)));
+        ContractManager.playerContract.FixedTermLeft = 4;
+        Assert.Equal(gigs / 2, Gigs.LikelyFromGigs(path, Days, rehearsals: 1), 1f);
+        ContractManager.playerContract.FixedTermLeft = 21;
+        Assert.InRange(booking.EarnedAt(evening), soldOut / 2 - 1, soldOut / 2);
+    }
+
     [Theory]
     [InlineData(5, 20)]
     [InlineData(95, 100)]

@@ -81,7 +81,7 @@ public sealed class TourTests : IDisposable
                 VenueSize = 1, ProductionLevel = 10, Prices = [20, 0, 0], Location = 1,
                 Dates = TourPlan.Draw("USA", "Medium Halls", new DateTime(2024, 3, 4), 2)
             };
-            Assert.InRange(booking.LikelyEvenings().Sum() + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10,
+            Assert.InRange(booking.LikelyEvenings().Sum(evening => evening.Earned) + 0.4f * booking.CostOnTheRoad, least * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) - 10,
                 most * (booking.EarnedSoldOut + 0.4f * booking.CostOnTheRoad) + 10);
         }
     }

@@ -27,7 +27,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     public string DurationText => row.lastMenu && ActivityRules.Ask(Title, row.Tag, rule => rule.Duration) is { } duration ? duration(row) : LengthText;
 
     /// <summary>What it will probably bring into the player's pocket; none where nobody is paid.</summary>
-    public float? Earned => row.lastMenu ? ActivityRules.Ask(Title, row.Tag, rule => rule.Earns)?.Invoke(Path, row.DaysToIncrease) : null;
+    public float? Earned => row.lastMenu ? ActivityRules.Ask(Title, row.Tag, rule => rule.Earns)?.Invoke(Path, row) : null;
 
     private string LengthText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
     {

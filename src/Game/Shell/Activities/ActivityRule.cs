@@ -49,8 +49,8 @@ public sealed record ActivityRule
     /// <summary>What its days probably do to the player's happiness, by their number, beside what its row says.</summary>
     public Func<MenuPath, int, float>? Happiness { get; init; }
 
-    /// <summary>What its days probably earn, by their number.</summary>
-    public Func<MenuPath, int, float>? Earns { get; init; }
+    /// <summary>What it probably earns.</summary>
+    public Func<MenuPath, menulevels, float>? Earns { get; init; }
 
     /// <summary>The category that the books show its price under.</summary>
     public Func<Item, string?>? Expense { get; init; }

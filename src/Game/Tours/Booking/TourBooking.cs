@@ -54,15 +54,15 @@ public sealed partial class TourBooking
 
     public int CostOf(VenueListViewItem date) => ShowMoney.CostOf(ProductionLevel, date.Rent);
     public float EarnedAt(VenueListViewItem date) =>
-        ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), Gigs.TourShare());
+        ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), Gigs.TourShare(GameCalendar.WeeksUntil(date.Date)));
 
     /// <summary>What each would pay with as many people as would come today.</summary>
-    internal List<float> LikelyEvenings()
+    internal List<(DateTime Date, float Earned)> LikelyEvenings()
     {
         var (demand, tour) = (new TicketDemand(), Planned());
         return [.. from date in Dates let venue = Venues.Find(date.VenueId) where venue is not null
-            select ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale),
-                SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), Gigs.TourShare())];
+            select (date.Date, ShowMoney.Payout(demand.LikelyRevenue(tour, venue, SalesBetween(Presale, GeneralSale),
+                SalesBetween(GeneralSale, date.Date.AddDays(1))) - CostOf(date), Gigs.TourShare(GameCalendar.WeeksUntil(date.Date))))];
     }
 
     /// <summary>What people gladly pay today for a ticket to any part of these halls, in the region where it is least and where it is most; 0 without halls.</summary>

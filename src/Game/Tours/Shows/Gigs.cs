@@ -30,21 +30,27 @@ internal static class Gigs
     }
 
     /// <summary>What a small tour of so many days probably brings into the player's pocket.</summary>
-    internal static float LikelyFromGigs(MenuPath path, int days)
+    /// <param name="rehearsals">The weeks before the first gig.</param>
+    internal static float LikelyFromGigs(MenuPath path, int days, int rehearsals = 0)
     {
         var (area, halls) = path;
         if (Regions.Code(area) is not { } code)
             return 0;
-        var ((least, most), crowd, popularity, share) =
-            (HallSize.Of(halls).Takings, Repertoire.PartThatComes(area), Attributes.PopularityIn(code), TourShare());
+        var ((least, most), crowd, popularity) = (HallSize.Of(halls).Takings, Repertoire.PartThatComes(area), Attributes.PopularityIn(code));
         if (popularity < KnownFrom)
         {
             // Half of the tour is played by somebody better known.
             popularity = Math.Min(popularity + GigsIn(days) / 2 * UsualStories(path).Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
         }
-        var gig = Enumerable.Range(0, 11).Average(part => MoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
-        var earned = (float)gig * GigsIn(days);
-        return (earned - ShowMoney.TowardsAdvance(earned)) * (1 - Attributes.ManagersPart());
+        var (earned, paidBack) = (0f, 0f);
+        for (var week = rehearsals; week < rehearsals + days / 7; week++)
+        {
+            var share = TourShare(week);
+            var gig = (float)Enumerable.Range(0, 11).Average(part => MoneyEarned(crowd * (least + (most - least) * part / 10f), popularity, share));
+            earned += gig * GigsIn(7);
+            paidBack += ShowMoney.TowardsAdvance(gig * GigsIn(7), paidBack, week);
+        }
+        return (earned - paidBack) * (1 - Attributes.ManagersPart());
     }
 
     /// <param name="path">The region, and the size of its halls.</param>
@@ -130,8 +136,8 @@ internal static class Gigs
         PlayerActions.Diary.MerchEarned += Attributes.money - cash + evening.MerchToAdvance;
     }
 
-    /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
-    internal static float TourShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
+    /// <summary>The player's part of tour income, today or after so many weeks: all of it, but for deals that share it.</summary>
+    internal static float TourShare(int weeks = 0) => ContractManager.WillShareAllIncome(weeks) ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
 
     /// <summary>A label keeps most of what gigs bring, for itself or for the advance.</summary>
     internal static bool PayTheLabel => TourShare() < 0.5f || ShowMoney.TowardsAdvance(1) > 0;

@@ -44,9 +44,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
             order.Weeks < GoalReports.LongTour ? ["FrugalTour", "LavishTour", "LongTour15"] : ["FrugalTour", "LavishTour"]);
         var withoutManager = 1 - Attributes.ManagersPart();
         var likely = order.LikelyEvenings();
-        var gains = likely.Where(earned => earned > 0).Sum();
-        var kept = ShowMoney.TowardsAdvance(gains);
-        var left = likely.Sum() - gains + (gains - kept) * withoutManager - order.LaunchCost;
+        var gains = likely.Sum(evening => Math.Max(evening.Earned, 0));
+        var kept = likely.Aggregate(0f, (before, evening) => before + ShowMoney.TowardsAdvance(evening.Earned, before, GameCalendar.WeeksUntil(evening.Date)));
+        var left = likely.Sum(evening => evening.Earned) - gains + (gains - kept) * withoutManager - order.LaunchCost;
         (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"plus {UIMaster.Dollars(kept)} toward your advance" : "");
         Costs =
         [
@@ -62,7 +62,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         PlannedEvening Plan(VenueListViewItem date)
         {
             var earned = order.EarnedAt(date);
-            var kept = ShowMoney.TowardsAdvance(earned, paidBack);
+            var kept = ShowMoney.TowardsAdvance(earned, paidBack, GameCalendar.WeeksUntil(date.Date));
             paidBack += kept;
             var paid = earned > 0 ? (earned - kept) * withoutManager : earned;
             return new PlannedEvening(date, order.CostOf(date), paid + kept, balance += paid);
@@ -72,8 +72,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>The first evening's money, part by part, as the table has it.</summary>
     private static string PartsOf(TourBooking order, PlannedEvening first, float withoutManager)
     {
-        string[] others = ["the promoter", .. Gigs.TourShare() < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
-        var share = ShowMoney.ArtistsPart * Gigs.TourShare() * withoutManager * 100;
+        var playersPart = Gigs.TourShare(GameCalendar.WeeksUntil(first.Show.Date));
+        string[] others = ["the promoter", .. playersPart < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
+        var share = ShowMoney.ArtistsPart * playersPart * withoutManager * 100;
         return string.Create(CultureInfo.InvariantCulture,
             $"When sold out, {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.");
     }
