@@ -22,28 +22,23 @@ internal static partial class NextStage
         Deed.AttendCamp => To("An act pays you for the song", XamlManager.NavigateToSongwritingCamps) with
         {
             Price = CampRules.Cheapest(),
-            Ideas = PlayerActions.WritingEffort,
-            Awaits = CampsAhead(demand.Of - demand.Done),
-            LeavesRoom = true
+            Awaits = CampsAhead(demand.Of - demand.Done)
         },
-        Deed.MakeSamples => ToSample,
-        Deed.SellSamples => (HasSampleToSell() ? To("Buyers get a copy, you keep yours", SellSample) : ToSample with { Text = "Make a sample to sell" }) with
-        {
-            Awaits = SamplesForSale(demand.Of - demand.Done),
-            LeavesRoom = true
-        },
+        Deed.MakeSamples => To("", MakeSample),
+        Deed.SellSamples => ToSellSample("Buyers get a copy, you keep yours", "Make a sample to sell") with { Awaits = SamplesForSale(demand.Of - demand.Done) },
         Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
         Deed.MakeAlbum => ToNextAlbum(),
+        Deed.MakeDeluxe when OwnWork.Read() is var work && work.ReadyForAlbum < BonusTracks.Least => ToNextSong(work),
         Deed.MakeDeluxe => To("Choose \"Deluxe\" for an album that is out", () => XamlManager.ShowReleaseWizardFor("Album", [])),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
-        Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed, LeavesRoom = true },
+        Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed },
         Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
-        Deed.AwaitInvitation => ToNextRecord() switch { var next => next with { Text = $"Somebody will ask you. {next.Text}" } },
-        Deed.ImproveStudio => To("", Way("Record & Release", "Personal Studio")),
+        Deed.AwaitInvitation => ToNextRecord().Because("Somebody will ask you"),
+        Deed.ImproveStudio => To("", XamlManager.ShowPersonalStudioManagement),
         _ => AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0)
     };
 
@@ -77,8 +72,7 @@ internal static partial class NextStage
         {
             return To("", UIMaster.ShowReleasesModal) with
             {
-                Awaits = FormattableString.Invariant($"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"),
-                LeavesRoom = true
+                Awaits = FormattableString.Invariant($"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}")
             };
         }
         var song = Db.Query<Songs>($"""

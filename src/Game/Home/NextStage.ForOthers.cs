@@ -6,7 +6,7 @@ internal static partial class NextStage
     private static List<Step> ForWriters(SongwriterLevelsManager career)
     {
         if (career.levelValue > 1)
-            return [.. AskedFor(career.Demands(), Known(career.RiseAbove, career.ReturnPopularity(), career.weeks))];
+            return [.. AskedFor(career.Demands(), Known(career))];
         var toSell = Drafts() ?? ToWrite with
         {
             Text = MarketplaceManager.Standing() is { Length: > 0 } standing
@@ -14,17 +14,17 @@ internal static partial class NextStage
         };
         return
         [
-            new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
-            new("shop", "List a song on the market", "a song on the market", SellNewest, HasListed("Song")),
+            (ToWrite with { Text = "Write a song" }).Once("your first song", OwnWork.Read().Written > 0),
+            ToSellSong("List a song on the market", "Write a song to sell").Once("a song on the market", HasListed("Song")),
             Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell),
-            .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
+            .. Known(career),
         ];
     }
 
     private static List<Step> ForProducers(ProducerLevelsManager career)
     {
         if (career.levelValue > 1)
-            return [.. AskedFor(career.Demands(), Known(career.RiseAbove, career.ReturnPopularity(), career.weeks))];
+            return [.. AskedFor(career.Demands(), Known(career))];
         var (work, produced) = (OwnWork.Read(), ProducerLevelsManager.SongsProduced());
         return
         [
@@ -34,7 +34,7 @@ internal static partial class NextStage
             {
                 Beside = "Your own records count, too."
             },
-            .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
+            .. Known(career),
         ];
     }
 
@@ -42,8 +42,11 @@ internal static partial class NextStage
     private static Step[] FromRecordings() =>
     [
         Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, To("", Way("Record & Release", "Remix"))),
-        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, ToSample),
-        new("shop", "List a sample on the market", "a sample on the market", SellSample, HasListed("Sample"), "Buyers get a copy, you keep yours."),
+        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, To("", MakeSample)),
+        ToSellSample("List a sample on the market", "Make a sample to sell").Once("a sample on the market", HasListed("Sample")) with
+        {
+            Beside = "Buyers get a copy, you keep yours."
+        },
     ];
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
@@ -55,28 +58,18 @@ internal static partial class NextStage
     private static bool HasListed(string kind) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
-    private static Step ToSample => To("", Way("Record & Release", "Create Sample via ZorezOruzi")) with { Ideas = PlayerActions.WritingEffort };
+    private static Step ToSellSong(string sell, string write) => Drafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = FewIdeas };
+
+    /// <summary>Whoever has put up all of theirs needs another one.</summary>
+    private static Step ToSellSample(string sell, string make) =>
+        HasSampleToSell() ? new("shop", sell, "", XamlManager.NavigateToSampleLibrary, isDone: false) : new("record-vinyl", make, "", MakeSample, isDone: false);
+
+    /// <summary>It takes neither a week nor ideas.</summary>
+    private static void MakeSample() => XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
 
     private static Step Made(string icon, string what, string did, string counter, int of, Step way)
     {
         var count = PlayerStatsService.GetInt(counter, 0);
         return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of);
-    }
-
-    private static void SellNewest()
-    {
-        if (SongSale.Newest() is > 0 and var song)
-            Shell.Open(new ListSongDialogViewModel(song));
-        else
-            XamlManager.NavigateToMarketplace();
-    }
-
-    /// <summary>Whoever has put up all of theirs needs another one.</summary>
-    private static void SellSample()
-    {
-        if (HasSampleToSell())
-            XamlManager.NavigateToSampleLibrary();
-        else
-            XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
     }
 }

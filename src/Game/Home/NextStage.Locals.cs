@@ -14,13 +14,12 @@ internal static partial class NextStage
         new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own",
             UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence())
         { Price = ShopItem.RentOf("Apartment") },
-        new("guitar", $"Tour bars{In(Abroad)} for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}", "eight weeks of bars",
-            WayToGigs(Abroad), Stats.hasCompletedBarsAndClubsEightWeeks, WhyIn(Abroad))
+        ToGigs(there => $"Tour bars{there} for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}").Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with
         {
             Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
         },
         Interview(),
-        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+        .. Known(),
     ];
 
     /// <summary>Only a single that is out can be filmed.</summary>
@@ -34,7 +33,7 @@ internal static partial class NextStage
         else if (HasSingleToFilm())
             yield return ToFilm with { Did = did };
         else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
-            yield return new("compact-disc", "Release a single, then film it", did, XamlManager.ShowReleaseWizardPopup, isDone: false);
+            yield return (ToSingle() is { } single ? single with { Text = "Release a single, then film it" } : ToNextSong(OwnWork.Read())) with { Did = did };
     }
 
     private static Step Interview()
@@ -53,8 +52,7 @@ internal static partial class NextStage
         return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
             Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
-            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}"),
-            LeavesRoom = true
+            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
     }
 
@@ -67,7 +65,7 @@ internal static partial class NextStage
         [
             Counted(ToNextAlbum(), "compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000),
             Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
-            .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)
+            .. Known()
         ])
     ];
 
@@ -78,7 +76,7 @@ internal static partial class NextStage
         yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
             () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
         if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
-            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza) { Awaits = BanFromFeed, LeavesRoom = true };
+            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza) { Awaits = BanFromFeed };
     }
 
     private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
@@ -91,9 +89,9 @@ internal static partial class NextStage
         if (ContractManager.HasOffers())
             return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned);
         var step = SongsFeature.HasSong(DemoManager.Takes)
-            ? new Step("envelope", "Send a demo to labels", did, Way("Record & Release", "Demo"), hasSigned) { Price = CheapestSession }
-            : new Step("pen", "Write a song for a demo", did, Way("Write Songs"), hasSigned);
-        return step with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "", LeavesRoom = true };
+            ? new Step("envelope", "Send a demo to labels", "", Way("Record & Release", "Demo"), isDone: false) { Price = CheapestSession }
+            : ToWrite with { Text = "Write a song for a demo" };
+        return step.Once(did, hasSigned) with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
     }
 
     private static Step Counted(Step way, string icon, string what, long count, long of) =>

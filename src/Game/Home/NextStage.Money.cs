@@ -32,7 +32,7 @@ internal static partial class NextStage
         var isStuck = ready is [{ IsDear: true }, ..] && (Attributes.money < CheapestSession || !ready.Exists(step => step.IsPossible));
         if (Attributes.money >= 0 && !isStuck)
             return null;
-        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning()) with
+        return (ready.Find(step => step is { Pays: true, IsPossible: true, NeedsRest: false }) ?? Earning().OrRest("earn money")) with
         {
             Beside = isStuck ? $"Then: {ready[0].Text}" : ""
         };
@@ -54,26 +54,19 @@ internal static partial class NextStage
         : null;
 
     /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
-    private static Step Earning() => Waiting() ?? AchievementManager.playerStats.CareerType switch
+    private static Step Earning() => Waiting() ?? Stats.CareerType switch
     {
-        "Producer" => new("shop", HasSampleToSell() ? "Earn money: sell a sample" : "Earn money: make a sample to sell", "", SellSample, isDone: false),
-        "Songwriter" => SongToSell(),
-        "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => SongToSell(),
+        "Producer" => ToSellSample("Earn money: sell a sample", "Earn money: make a sample to sell"),
+        "Songwriter" => ForMoney(),
+        "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => ForMoney(),
         "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
-        _ when Repertoire.IsWorn => Attributes.creativity < PlayerActions.WritingEffort ? ToRest("write a new song")
-            : new("pen", "Write a new song, then gigs pay more", "", UIMaster.AddNewSong, isDone: false),
+        _ when Repertoire.IsWorn => ToWrite with { Text = "Write a new song, then gigs pay more", Open = UIMaster.AddNewSong },
         _ when !ToPlay.IsPossible => ToWriteForOthers,
-        _ when ToPlay.NeedsRest => ToRest("play gigs for money"),
-        _ when Abroad is { } region && Regions.Codes.Max(Attributes.PopularityIn) < KnownToBars =>
-            ToPlay with { Text = $"Earn money: play gigs{In(region)} for two weeks", Open = WayToGigs(region) },
+        _ when Regions.Codes.Max(Attributes.PopularityIn) < KnownToBars => ToGigs(there => $"Earn money: play gigs{there} for two weeks"),
         _ => ToPlay
     };
 
     private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
 
-    private static Step ToRest(string then) => new("heart", "Rest a week, then " + then, "", XamlManager.NavigateToActivities, isDone: false);
-
-    private static Step SongToSell() => Drafts() is { } drafts ? drafts with { Text = "Earn money: sell a song" }
-        : Attributes.creativity < FewIdeas ? ToRest("write songs to sell")
-        : ToWrite with { Text = "Earn money: write a song to sell" };
+    private static Step ForMoney() => ToSellSong("Earn money: sell a song", "Earn money: write a song to sell");
 }

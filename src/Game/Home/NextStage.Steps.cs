@@ -10,14 +10,22 @@ internal static partial class NextStage
     /// <summary>What takes turns at home does so by activities: who tours for two weeks at a time would only ever see the even ones.</summary>
     private static int Turn => Stats.TurnsTaken;
 
-    private static List<Step> Steps() => (AchievementManager.playerStats.CareerType, LevelsManager.LevelValue) switch
+    private static List<Step> Steps() => Stats.CareerType switch
     {
-        ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
-        ("Producer", _) => ForProducers(ProducerLevelsManager.instance),
-        (_, 1) => [.. ToBeHeard(), .. ForNewcomers()],
-        (_, 2) => [.. ToBeHeard(), .. ToStay(), .. ForLocals()],
-        (_, 3) => [.. ToBeHeard(), .. ToStay(), .. ForCelebrities()],
-        _ => [.. ToBeHeard(), .. ToStay(), .. AskedFor(LevelsManager.Demands(), Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks))],
+        "Songwriter" => ForWriters(SongwriterLevelsManager.instance),
+        "Producer" => ForProducers(ProducerLevelsManager.instance),
+        _ =>
+        [
+            .. ToBeHeard(),
+            .. ToStay(),
+            .. LevelsManager.LevelValue switch
+            {
+                1 => ForNewcomers(),
+                2 => ForLocals(),
+                3 => ForCelebrities(),
+                _ => AskedFor(LevelsManager.Demands(), Known())
+            }
+        ]
     };
 
     /// <summary>Who never posts is forgotten everywhere. Whoever doesn't want to isn't asked every time.</summary>
@@ -54,8 +62,13 @@ internal static partial class NextStage
     {
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
-            yield return HowToSpread(popularity, Abroad).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+            yield return HowToSpread(popularity).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
     }
+
+    private static IEnumerable<Step> Known() => Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks);
+
+    private static IEnumerable<Step> Known<TLevel>(CareerLadder<TLevel> career) where TLevel : struct, Enum =>
+        Known(career.RiseAbove, career.ReturnPopularity(), career.weeks);
 
     /// <summary>The player has to be known to more people than this share, and for some weeks; at the top to no more.</summary>
     private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
@@ -63,9 +76,8 @@ internal static partial class NextStage
         if (above is not { } share)
             yield break;
         const int needed = LevelsManager.WeeksNeeded;
-        var region = Abroad;
-        var who = AchievementManager.playerStats.IsOnStage ? "you" + In(region) : $"you as a {AchievementManager.playerStats.CareerType.ToLowerInvariant()}";
-        var how = HowToSpread(popularity, region);
+        var who = Stats.IsOnStage ? "you" + There(Abroad) : $"you as a {Stats.CareerType.ToLowerInvariant()}";
+        var how = HowToSpread(popularity);
         yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, share + 1)} know {who}, {share + 1}% needed",
             $"more than {share}% know you", (int)popularity, share + 1);
         if ((int)popularity <= share)
@@ -82,24 +94,23 @@ internal static partial class NextStage
         };
 
     /// <summary>Who works for others learns one time and sells the next.</summary>
-    /// <param name="region">Where gigs have to be; none where that is all the same.</param>
-    private static Step HowToSpread(float popularity, string? region = null) => (AchievementManager.playerStats.CareerType, Turn % 2) switch
+    private static Step HowToSpread(float popularity) => (Stats.CareerType, Turn % 2) switch
     {
         ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
         ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
         ("Producer", _) when WorkRequestManager.Waiting() is { } request =>
             new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
         ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing helps with requests."),
-        ("Producer", _) when HasSampleToSell() => new("shop", "Until an act asks, sell a sample.", "", SellSample, isDone: false),
-        ("Producer", _) when MarketplaceManager.Standing("Sample") == "" => ToSample with { Text = "Until an act asks, make a sample." },
-        ("Producer", _) => Learns("producing") ? ToLearn("Until an act asks, practice.")
-            : To("Requests and Global top ten hits help.", Way("Record & Release")),
+        ("Producer", _) when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" =>
+            ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample."),
+        ("Producer", _) when Learns("producing") => ToLearn("Until an act asks, practice."),
+        ("Producer", _) => To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort },
         _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
-        _ when DoRecordsHelp && ToRelease() is { } record => record with { Text = $"Records help. {record.Text}." },
-        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToPlay with { Text = $"Gigs{In(region)} help: play for two weeks.", Open = WayToGigs(region) },
-        _ when IsTimeForGigs => ToPlay with { Text = $"Booked tours{In(region)} help.", Open = Way("Go on Tour") },
+        _ when DoRecordsHelp && ToRelease() is { } record => record.Because("Records help"),
+        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToGigs(there => $"Gigs{there} help: play for two weeks."),
+        _ when IsTimeForGigs && NextTour is null => ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") },
         _ when Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
-        _ => ToNextSong(OwnWork.Read()) switch { var song => song with { Text = $"{(DoRecordsHelp ? "Records help. " : "")}{song.Text}." } }
+        _ => DoRecordsHelp ? ToNextSong(OwnWork.Read()).Because("Records help") : ToNextSong(OwnWork.Read())
     };
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>

@@ -25,14 +25,19 @@ internal static partial class NextStage
         }
     }
 
-    /// <summary>Why gigs lead there; nothing for who plays there anyway.</summary>
-    private static string WhyIn(string? region) => region is null ? "" : $"Only fame in {LevelsManager.PlacesThatCount} lifts your career.";
+    private static string There(string? region) => region is null ? "" : " in " + Regions.NameInText(region);
 
-    private static string In(string? region) => region is null ? "" : " in " + Regions.NameInText(region);
+    /// <summary>Two weeks of gigs where they lead to the next stage.</summary>
+    /// <param name="text">Names that place, unless the player would play there anyway.</param>
+    private static Step ToGigs(Func<string, string> text) => Abroad is not { } region ? ToPlay with { Text = text("") } : ToPlay with
+    {
+        Text = text(There(region)),
+        Open = Way("Go on Tour", "Play Small Venues", Regions.Name(region)),
+        Beside = $"Only fame in {LevelsManager.PlacesThatCount} lifts your career."
+    };
 
-    /// <summary>To gigs in a region, or to all of them.</summary>
-    private static Action WayToGigs(string? region) =>
-        region is null ? Way("Go on Tour", "Play Small Venues") : Way("Go on Tour", "Play Small Venues", Regions.Name(region));
+    /// <summary>Nobody is sent to book another one before it.</summary>
+    private static Promise? NextTour => Promises.Between(GameCalendar.Today, GameCalendar.Today.AddYears(1)).Find(promise => promise.Kind == "Tour");
 
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
@@ -65,14 +70,17 @@ internal static partial class NextStage
     /// <summary>An album sells for a while, then the next one has to.</summary>
     private static Step ToNextAlbum()
     {
-        var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
             return ToNextRecord();
+        var work = OwnWork.Read();
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
-            : RecordDeal.Current().Refuses((int)work.QualityOfAlbum) ? ToNextSong(work) with { Text = "Your label wants better songs for an album" }
-            : new("compact-disc", "Release an album", "", XamlManager.ShowReleaseWizardForAlbum, isDone: false);
+            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum);
     }
+
+    /// <summary>An EP or an album of the newest songs. What the label would refuse needs better ones first.</summary>
+    private static Step ToCollection(string what, float quality, OwnWork work, Action open) => RecordDeal.Current().Refuses((int)quality)
+        ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}", "", open, isDone: false);
 
     /// <summary>Merchandise that is there is sold on tour.</summary>
     private static Step ToSell(string product)
@@ -84,20 +92,15 @@ internal static partial class NextStage
             return To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
         }
         if (MerchRules.IsOnSale(product))
-            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord() switch { var next => next with { Text = $"Fame sells them. {next.Text}" } };
+            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
         return line.StoreLevel > GameManager.currentWebstoreLevel
             ? ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
             : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) };
     }
 
-    /// <summary>Nobody hears the same songs again and again. What keeps the player from it is awaited.</summary>
-    private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" } : ToPlay with
-    {
-        Text = why,
-        Open = Way("Go on Tour"),
-        Awaits = ToPlay.Obstacle is { } promise ? FormattableString.Invariant($"{promise.Title} on {promise.From:MMMM d}") : "",
-        LeavesRoom = true
-    };
+    /// <summary>Nobody hears the same songs again and again.</summary>
+    private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
+        : ToPlay with { Text = why, Open = Way("Go on Tour"), Obstacle = NextTour };
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
@@ -119,6 +122,7 @@ internal static partial class NextStage
         public int ReadyForAlbum { get; set; }
 
         /// <summary>Of the newest songs that would be on it.</summary>
+        public float QualityOfEP { get; set; }
         public float QualityOfAlbum { get; set; }
 
         public string BestToRecord { get; set; } = "";
@@ -128,11 +132,18 @@ internal static partial class NextStage
         /// <summary>What the plainest session costs, asked once.</summary>
         public float PlainestSession => field > 0 ? field : field = CheapestSession;
 
+        private static string AreForAlbum => $"Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}";
+        private static string AreForEP => $"{AreForAlbum} AND COALESCE(EP, 0) = 0";
+
+        private static string QualityOf(string songs, int tracks) => $"""
+            COALESCE((SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ?1 AND {songs}
+                ORDER BY RecordedYear DESC, RecordedWeek DESC, RecordedDay DESC, SongID DESC LIMIT {tracks})), 0)
+            """;
+
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
-            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForEP,
-                COALESCE(SUM(Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}), 0) AS ReadyForAlbum,
-                COALESCE((SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ?1 AND Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}
-                    ORDER BY RecordedYear DESC, RecordedWeek DESC, RecordedDay DESC, SongID DESC LIMIT {ReleaseWizardPopupViewModel.LeastTracksOfAlbum})), 0) AS QualityOfAlbum,
+            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded,
+                COALESCE(SUM({AreForEP}), 0) AS ReadyForEP, {QualityOf(AreForEP, ReleaseWizardPopupViewModel.LeastTracksOfEP)} AS QualityOfEP,
+                COALESCE(SUM({AreForAlbum}), 0) AS ReadyForAlbum, {QualityOf(AreForAlbum, ReleaseWizardPopupViewModel.LeastTracksOfAlbum)} AS QualityOfAlbum,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
                 COALESCE(MAX(WrittenQuality), 0) AS BestQuality
             FROM AllSongs WHERE Player = 1 AND Band = ?1

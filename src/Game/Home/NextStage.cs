@@ -23,9 +23,6 @@ internal static partial class NextStage
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
 
-        /// <summary>Home shows its day anyway, or it has none for months: other steps keep their own advice.</summary>
-        public bool LeavesRoom { get; init; }
-
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
 
@@ -43,8 +40,12 @@ internal static partial class NextStage
 
         public bool IsPossible => !IsDear && Obstacle is null;
 
-        /// <summary>What these weeks belong to already.</summary>
-        public Promise? Obstacle => Weeks == 0 ? null : Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1));
+        /// <summary>What comes first: its weeks belong to that already.</summary>
+        public Promise? Obstacle
+        {
+            get => field ?? (Weeks == 0 ? null : Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)));
+            init;
+        }
 
         /// <summary>It is work, and the player too worn out for it.</summary>
         public bool NeedsRest => Attributes.creativity < Ideas || Ideas + Weeks > 0 && Attributes.health + Gigs.HealthOfGigs(7 * Weeks) < Item.ExhaustedBelow;
@@ -60,8 +61,14 @@ internal static partial class NextStage
         public Step For(string icon, string text, string did, long done, long of) =>
             this with { Icon = icon, Text = text, Did = did, Done = done, Of = of, Beside = Text };
 
-        public Step OrRest() =>
-            NeedsRest ? this with { Icon = "heart", Text = "Rest a week, then go on", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
+        /// <summary>Done once, it is told under this name.</summary>
+        public Step Once(string did, bool isDone) => this with { Did = did, Done = isDone ? 1 : 0 };
+
+        public Step Because(string why) => this with { Text = $"{why}. {Text}." };
+
+        /// <param name="then">What the rest is for.</param>
+        public Step OrRest(string then = "go on") =>
+            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
     }
 
     /// <summary>As home showed it last.</summary>
@@ -97,14 +104,17 @@ internal static partial class NextStage
         _ => LevelsManager.NameOfNext
     };
 
-    /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, what is awaited stands below it.</summary>
+    /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, and a song while a promise leaves no time for all else. What is awaited stands below it where there is room.</summary>
     private static Step? Choose(List<Step> open)
     {
         var awaited = open.Find(step => step.Awaits != "");
         var ready = open.FindAll(step => step.Awaits == "");
-        if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is { } next)
-            return awaited is null or { LeavesRoom: true } ? next.OrRest() : next.OrRest() with { Beside = awaited.Awaits };
-        return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
+        if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is not { } next)
+            return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
+        if (next.Obstacle is { } promise)
+            next = ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
+        next = next.OrRest();
+        return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
     }
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>

@@ -38,7 +38,12 @@ public class NextStageTests
         TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0 WHERE Song = 'Foam'");
         Assert.Equal("Songs recorded for an EP: 3 of 4", Step());
         TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Song = 'Foam'");
-        Assert.Equal("Release your EP", Step());
+        // A label that would refuse it wants better songs first.
+        Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels ORDER BY MinQuality DESC LIMIT 1")!;
+        TestCareer.Save.Execute("UPDATE Songs SET RecordedQuality = 20");
+        Assert.Equal("Your label wants better songs for an EP", Step());
+        Attributes.recordLabel = "";
+        Assert.Equal("Release an EP", Step());
         Machine.Markup.DataContext = new MainViewModel();
         NextStage.Aim!.Open();
         Assert.Equal("EP", Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedFormat);
@@ -232,6 +237,12 @@ public class NextStageTests
         PlayerActions.MoveTo("Apartment");
         (Attributes.money, Attributes.health, AchievementManager.playerStats.MusicVideosReleased) = (50_000, health, 1);
         Assert.Equal(step, Step());
+
+        // Nor on one that something else is in the way of.
+        AchievementManager.playerStats.hasSuccessfulMediaAppearance = true;
+        LevelsManager.Weeks = 4;
+        TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 6, GameManager.year);
+        Assert.Equal(("Release \"Tide\"", "After Booked: Tour bars for eight weeks, $4,000"), (Step(), NextStage.Aim!.Beside));
     }
 
     [Fact]
@@ -256,7 +267,7 @@ public class NextStageTests
     [InlineData("Artist", -3_000, 80, false, "Play two weeks of bars", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", -3_000, 80, true, "Earn money: play gigs for two weeks", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 60, 80, true, "Earn money: play gigs for two weeks", "Bills due by Sunday: $150")]
-    [InlineData("Artist", -3_000, 45, true, "Rest a week, then play gigs for money", "You owe $3,000. Rent is $150.")]
+    [InlineData("Artist", -3_000, 45, true, "Rest a week, then earn money", "You owe $3,000. Rent is $150.")]
     [InlineData("Artist", 900, 80, true, "Record \"Tide\"", "On the way to Local Artist")]
     [InlineData("Songwriter", -3_000, 80, true, "Earn money: sell a song", "You owe $3,000. Rent is $150.")]
     [InlineData("Producer", -3_000, 80, true, "Earn money: make a sample to sell", "You owe $3,000. Rent is $150.")]
@@ -295,8 +306,9 @@ public class NextStageTests
 
     /// <summary>What home says can be done at once: nobody is sent to write without ideas, nor on a tour that something falls into.</summary>
     [Theory]
-    [InlineData("Artist", true, 4, false, "Rest a week, then write a new song")]
-    [InlineData("Songwriter", false, 4, false, "Rest a week, then write songs to sell")]
+    [InlineData("Artist", true, 4, false, "Rest a week, then earn money")]
+    [InlineData("Songwriter", false, 4, false, "Rest a week, then earn money")]
+    [InlineData("Producer", false, 4, false, "Earn money: make a sample to sell")]
     [InlineData("Triple Threat", false, 50, false, "Earn money: play gigs for two weeks")]
     [InlineData("Triple Threat", false, 50, true, "Earn money: write a song to sell")]
     [InlineData("Artist", false, 50, true, "Earn money: write for others, too")]
@@ -483,6 +495,21 @@ public class NextStageTests
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
     }
 
+    /// <summary>What was booked is done, however far ahead it is.</summary>
+    [Fact]
+    public void Whoever_has_booked_a_tour_is_not_sent_to_book_another()
+    {
+        using var career = new TestCareer();
+        (LevelsManager.CurrentLevel, AchievementManager.playerStats.TurnsTaken) = (LevelsManager.Level.UndergroundArtist, 8);
+        LevelsManager.LevelCheck();
+        (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (2, 2);
+        Step();
+        Assert.Equal("Booked tours help.", NextStage.Aim!.Beside);
+        TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 8, GameManager.year);
+        Step();
+        Assert.Equal("Records help. Write a new song.", NextStage.Aim!.Beside);
+    }
+
     /// <summary>$600,000 a week are well spent only when nothing else is missing.</summary>
     [Fact]
     public void Stars_move_last_and_out_again_when_it_ruins_them()
@@ -497,9 +524,9 @@ public class NextStageTests
             INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, RemainingInventory)
                 VALUES ('Tide', 'Hoodie', 1, 1, 10), ('Tide', 'Poster', 1, 1, 10), ('Tide', 'Vinyl', 1, 1, 10)
             """, TestCareer.Band);
-        // Hoodies sell on tour, and one is booked: no reason to move.
-        TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 2, GameManager.year);
-        Assert.StartsWith("Booked on ", Step());
+        // Hoodies sell on tour, and one is booked: no reason to move, nor to book another.
+        TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 6, GameManager.year);
+        Assert.Equal(("Write a new song", "After Booked: Level 3 Webstore"), (Step(), NextStage.Aim!.Beside));
         LevelsManager.CurrentLevel = LevelsManager.Level.GenreStar;
         LevelsManager.LevelCheck();
         Assert.Equal("Release Diamond single or album in US", Step());
