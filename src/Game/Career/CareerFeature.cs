@@ -28,7 +28,8 @@ internal sealed class CareerFeature : Feature
         });
         ActivityRules.Add("Band Retreat", new()
         {
-            Detail = () => "Better chemistry", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
+            Detail = () => Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "Your chemistry's good" : "Better chemistry",
+            Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
         StatsHooks.On<ActivityBegun>(CountRests);
 
