@@ -47,7 +47,7 @@ public static partial class RemixChartingService
         string Week(string figures) => ChartPosition.OfEditions(chart.WasRetired, figures);
         return $"""
             SELECT COALESCE(GroupDiscID, DiscID) AS GroupID, MAX(AlbumCoverId) AS AlbumCoverId, MAX(PlayerAppearsOn) AS PlayerAppearsOn, MIN(DiscID) AS DiscID,
-                MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END) AS Title, Artist, Genre, 'Album' AS DiscFormat,
+                COALESCE(MAX(CASE WHEN COALESCE(isDeluxe, 0) = 0 THEN Title END), MAX(Title)) AS Title, Artist, Genre, 'Album' AS DiscFormat,
                 MAX({chart.ThisWeek}) AS ChartTW, MAX({chart.Weeks}) AS ChartWk, MAX({chart.LastWeek}) AS ChartLW, MAX({chart.WeeksAtPeak()}) AS PeakWks, MIN(NULLIF({chart.Peak}, 0)) AS Peak,
                 {Week($"{Sum("SalesLW")} + {Sum("PhysicalLW")}")} AS SalesLW, {Week(Sum("StreamsLW"))} AS StreamsLW, {Week(ChartPoints.OfAlbum(scope))} AS tCombined,
                 SUM({Market.Units(scope)}) AS tTotal

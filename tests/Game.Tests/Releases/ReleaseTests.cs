@@ -145,6 +145,8 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal([album], Item.ReleasesDue().Select(disc => disc.DiscID));
         ContractManager.CancelPendingProcesses(Disc(album));
         Assert.Equal([deluxe], Item.ReleasesDue().Where(disc => disc.GroupDiscID == 0).Select(disc => disc.DiscID));
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1, ChartTWUK = 1 WHERE DiscID = ?", deluxe);
+        Assert.Equal("Weather (Deluxe Edition)", Assert.Single(Db.Query<Discs>(RemixChartingService.AlbumsChartQuery("UK"))).Title);
     }
 
     [Fact]
