@@ -54,8 +54,8 @@ public sealed class ShopItem : SceneComponent
             return;
         }
         var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
-        var asked = NextStage.HomeAskedFor(home.basecost) is { } better
-            ? $"\n\nYour next career stage asks for the {better} you live in now, or a better home. You can move back once everything else is done."
+        var asked = NextStage.HomeAskedFor(home.basecost) is { } least
+            ? $"\n\nYour next career stage asks for {least.WithArticle()} or a better home. You can move back once everything else is done."
             : NextStage.IsHomeForLater(home.title) ? "\n\nYou need a home like this for your next career stage, but only once everything else is done." : "";
         var left = Attributes.money - home.basecost;
         var due = left < 0 ? ""

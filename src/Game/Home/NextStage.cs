@@ -134,9 +134,9 @@ internal static partial class NextStage
         TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.");
     }
 
-    /// <summary>The player's home, where the next stage asks for one that costs more than this; none else.</summary>
+    /// <summary>The least home that the next stage asks for, where the player has it and it costs more than this; none else.</summary>
     internal static string? HomeAskedFor(float rent) =>
-        Demands().Any(demand => demand is { IsMet: true, IsHome: true } && ShopItem.RentOf(demand.Home) > rent) ? PlayerActions.GetHome().ToLowerInvariant() : null;
+        Demands().FirstOrDefault(demand => demand is { IsMet: true, IsHome: true } && ShopItem.RentOf(demand.Home) > rent)?.Home.ToLowerInvariant();
 
     /// <summary>Whether the next stage asks for this home, and the player would pay dearly for it until then.</summary>
     internal static bool IsHomeForLater(string home) =>
