@@ -68,9 +68,9 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     public override void ComeBack() => LoadSongs();
 
-    /// <summary>A song's number in the catalogue, which counts from the oldest on.</summary>
+    /// <summary>A song's number in the catalogue, which counts from the oldest on. Counted here: asked to count, SQLite reads the whole archive.</summary>
     internal static string NumberOf(int songId) =>
-        Number(Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllSongs WHERE {IsListed} AND SongID <= ?2", GameManager.bandName, songId));
+        Number(Db.Query<int>($"SELECT SongID FROM AllSongs WHERE {IsListed}", GameManager.bandName).Count(song => song <= songId));
 
     private static string Number(int place) => $"KEL-{GameManager.year}-{place:D3}";
 
