@@ -70,6 +70,8 @@ public static partial class ContractManager
             AlbumCampaignManager.TakeBack(discData.DiscID);
             Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?",
                 discData.DiscID);
+            // Its deluxe editions stand alone from now on, else they would wait for it, and no chart would have them.
+            Db.Execute("UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID = ?", discData.DiscID);
             if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1)
                 PrepareAgain(discData.DiscID);
             else
@@ -113,10 +115,6 @@ public static partial class ContractManager
                 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscID <> ?1 AND d.DiscFormat <> 'Single' AND l.{OnDisc} GROUP BY l.SongID) other
             WHERE other.SongID = Songs.SongID
             """, disc.DiscID);
-        // Its deluxe editions stand alone from now on, else no chart would have them.
-        Db.Execute("""
-            UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID = ?1;
-            DELETE FROM songsdiscs WHERE DiscID = ?1; DELETE FROM Discs WHERE DiscID = ?1
-            """, disc.DiscID);
+        Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?1; DELETE FROM Discs WHERE DiscID = ?1", disc.DiscID);
     }
 }

@@ -140,9 +140,13 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal((album, album), (Disc(deluxe).GroupDiscID, Disc(album).GroupDiscID));
         Assert.True(TestCareer.Read<float>("SELECT HypeUSA FROM Songs WHERE SongID = ?", remastered) > 0, "Nobody would ever stream it");
 
-        // It never comes out before its album, and stands alone where the label has refused that.
+        // It never comes out before its album, and stands alone where the label has refused that. A remaster stays, prepared.
         TestCareer.Save.Execute("UPDATE Discs SET Released = 0, ReleaseDateUNIX = 1 WHERE DiscID IN (?, ?)", album, deluxe);
         Assert.Equal([album], Item.ReleasesDue().Select(disc => disc.DiscID));
+        TestCareer.Save.Execute("""
+            INSERT INTO SongRemasters (originalSongId, remasteredSongId, remasteredAlbumDiscId, vocalsLevel, guitarLevel, bassLevel, drumsLevel, keysLevel, remasterYear)
+            VALUES (?, ?, ?, 1, 1, 1, 1, 1, 1)
+            """, second, first, album);
         ContractManager.CancelPendingProcesses(Disc(album));
         Assert.Equal([deluxe], Item.ReleasesDue().Where(disc => disc.GroupDiscID == 0).Select(disc => disc.DiscID));
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1, ChartTWUK = 1 WHERE DiscID = ?", deluxe);
