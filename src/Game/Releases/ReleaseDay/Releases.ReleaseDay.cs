@@ -93,43 +93,6 @@ public static partial class Releases
     private static string Named(string template, Discs disc) =>
         template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist).Replace("[discFormat]", ReleasePlan.InWords(disc.DiscFormat));
 
-    private static bool DelayRelease(Discs disc, RecordLabels? label)
-    {
-        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label))
-            return false;
-
-        // A deluxe edition comes out after its album.
-        foreach (var record in Db.Query<Discs>("""
-            SELECT DiscID, ReleaseDateUNIX FROM Discs
-            WHERE DiscID = ?1 OR ParentDiscID = ?1 AND COALESCE(Released, false) = false AND ReleaseDateUNIX BETWEEN 1 AND ?2
-            """, disc.DiscID, GameCalendar.ToSeconds(AfterDelay(disc))))
-        {
-            PutOff(record);
-        }
-        ContractManager.WaitForRecord(disc, weeks: 3);
-        var format = ReleasePlan.InWords(disc.DiscFormat);
-        TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
-        {
-            0 => $"Your record label has delayed the release of your latest {format}, '{disc.Title}', saying, \"The best release date is actually 3 weeks from now.\"",
-            1 => $"Your record label has once again delayed the release of your latest {format}, '{disc.Title}', saying, \"we need to wait a few more weeks.\"",
-            _ => $"Your record label says they need to delay the release of your {format}, '{disc.Title}', one last time.",
-        });
-        return true;
-    }
-
-    private static DateTime AfterDelay(Discs disc) => GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
-
-    private static void PutOff(Discs disc)
-    {
-        var date = AfterDelay(disc);
-        var (week, year, _) = GameCalendar.DayOf(date);
-        Db.Execute("""
-            UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
-            WHERE DiscID = ?
-            """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
-        AlbumCampaignManager.Postpone(disc.DiscID, date);
-    }
-
     private static void CountRelease(Discs disc)
     {
         var stats = AchievementManager.playerStats;
@@ -177,67 +140,5 @@ public static partial class Releases
         }
         if (quality <= 49)
             PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate();
-    }
-
-    /// <summary>How the records of an artist past the best years are marked.</summary>
-    private static string? LateMark => CareerTrendManager.currentTrendName switch
-    {
-        "Legacy Artist" => "isNonLegacy",
-        "Passed Prime" => "isNonPrime",
-        _ => null
-    };
-
-    /// <summary>An artist past the best years is heard with other ears.</summary>
-    private static void MarkCareerTrend(Discs disc)
-    {
-        if (LateMark is not { } flag)
-            return;
-        Mark(disc, flag);
-        Db.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
-    }
-
-    /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it. Songs that were out before it stay what they are.</summary>
-    private static void TestForFlop(Discs album, int usualScore)
-    {
-        var score = GetDiscScore(album.DiscID);
-        var isFlop = score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore;
-        if (isFlop)
-        {
-            Mark(album, "isFlop", """
-                NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true AND d.DiscID <> ?1)
-                """);
-        }
-        TurnTrend(score >= usualScore);
-        if (isFlop)
-            TellOfFlop(album);
-    }
-
-    private static void TurnTrend(bool isAsGoodAsUsual)
-    {
-        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable())
-            return;
-        if (CareerTrendManager.currentTrendName == "Comeback" && isAsGoodAsUsual)
-            AchievementManager.playerStats.hasReleasedComparableAlbum = true;
-        if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump")
-            LevelsManager.LevelDowngrade();
-    }
-
-    private static void TellOfFlop(Discs album) => TurnNews.TellLine("compact-disc",
-        $"Critics like \"{album.Title}\" far less than your other records. {NoteOnFlop(LateMark is not null)}", NewsWeight.Lasting);
-
-    /// <param name="isLate">Past the best years all new records sell less, and a flop no worse than the others.</param>
-    internal static string NoteOnFlop(bool isLate)
-    {
-        var sales = CareerTrendManager.currentTrend.Sales;
-        return FormattableString.Invariant(
-            $"It's a flop: the album and its new songs now get only {100 * (isLate ? sales.IsNonLegacyNonPrimeModifier : sales.IsFlopModifier):0}% of the usual sales and streams.");
-    }
-
-    /// <param name="which">The songs that it holds for.</param>
-    private static void Mark(Discs disc, string flag, string which = "true")
-    {
-        Db.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
-        Db.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc} AND {which}", disc.DiscID);
-        Db.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
     }
 }

@@ -5,8 +5,6 @@ namespace KEL;
 /// <summary>Fills the screen for one release.</summary>
 public sealed partial class ReleaseInfov2
 {
-    private const int RoundsOfALabel = 3;
-
     private static readonly string streamsOfEditions = $"SELECT {Market.StreamsOf(ChartPosition.Global)} FROM AllDiscs d WHERE d.DiscID = ?";
 
     private const string FirstWeekOfSongs = "SELECT SUM(FirstWeekStreams) FROM Songs WHERE " + Releases.OnDisc;
@@ -76,7 +74,7 @@ public sealed partial class ReleaseInfov2
         var year = CoverImage_Main.Year;
         Date.Text = disc is { Released: false, weekRelease: < 1 } ? "Release Date: None yet"
             : disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}"
-            : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
+            : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * Releases.WeeksOfDelay} Wks)";
         WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Weeks Out: Unreleased";
     }
 

@@ -1,0 +1,69 @@
+namespace KEL;
+
+/// <summary>What the critics' verdict on an album does to it, and to the career.</summary>
+public static partial class Releases
+{
+    /// <summary>How the records of an artist past the best years are marked.</summary>
+    private static string? LateMark => CareerTrendManager.currentTrendName switch
+    {
+        "Legacy Artist" => "isNonLegacy",
+        "Passed Prime" => "isNonPrime",
+        _ => null
+    };
+
+    /// <summary>An artist past the best years is heard with other ears.</summary>
+    private static void MarkCareerTrend(Discs disc)
+    {
+        if (LateMark is not { } flag)
+            return;
+        Mark(disc, flag);
+        Db.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
+    }
+
+    /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it.</summary>
+    private static void TestForFlop(Discs album, int usualScore)
+    {
+        var score = GetDiscScore(album.DiscID);
+        var isFlop = score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore;
+        if (isFlop)
+        {
+            // Songs that were out before it stay what they are.
+            Mark(album, "isFlop", """
+                NOT EXISTS (SELECT 1 FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true AND d.DiscID <> ?1)
+                """);
+        }
+        TurnTrend(score >= usualScore);
+        // The new trend decides what a flop does.
+        if (isFlop)
+            TellOfFlop(album);
+    }
+
+    private static void TurnTrend(bool isAsGoodAsUsual)
+    {
+        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable())
+            return;
+        if (CareerTrendManager.currentTrendName == "Comeback" && isAsGoodAsUsual)
+            AchievementManager.playerStats.hasReleasedComparableAlbum = true;
+        if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump")
+            LevelsManager.LevelDowngrade();
+    }
+
+    private static void TellOfFlop(Discs album) => TurnNews.TellLine("compact-disc",
+        $"Critics like \"{album.Title}\" far less than your other records. {NoteOnFlop(LateMark is not null)}", NewsWeight.Lasting);
+
+    /// <param name="isLate">Past the best years all new records sell less, and a flop no worse than the others.</param>
+    internal static string NoteOnFlop(bool isLate)
+    {
+        var sales = CareerTrendManager.currentTrend.Sales;
+        var part = 100 * (isLate ? sales.IsNonLegacyNonPrimeModifier : sales.IsFlopModifier);
+        return FormattableString.Invariant($"It's a flop: the album and its new songs now get only {part:0}% of the usual sales and streams.");
+    }
+
+    /// <param name="which">The songs that it holds for.</param>
+    private static void Mark(Discs disc, string flag, string which = "true")
+    {
+        Db.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
+        Db.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc} AND {which}", disc.DiscID);
+        Db.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
+    }
+}
