@@ -82,9 +82,12 @@ public static partial class Attributes
     /// <summary>The part of all income that the manager keeps, from 0 to 1.</summary>
     public static float ManagersPart() => GetManager() is { } manager ? (float)ManagerPay.PartOf(manager.ManagerID) / 100 : 0;
 
-    /// <summary>What the manager gets of a fee that a page tells in full, after what it says; empty without a manager.</summary>
+    /// <summary>Follows a fee that is told in full: what the manager gets of it. Empty without a manager.</summary>
     public static string ManagersPartOf(int fee) =>
         fee > 0 && ManagersPart() is > 0 and var part ? $" Your manager gets {UIMaster.Dollars(fee * part)} of the fee." : "";
+
+    /// <summary>Said of a sum that the manager's part has been taken off; empty without a manager.</summary>
+    internal static string AfterManager => ManagersPart() > 0 ? " after your manager's share" : "";
 
     private static float ManagerCut(float amount)
     {

@@ -16,10 +16,15 @@ public static partial class PlayerActions
     {
         if (Db.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band)
             return;
-        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
-            Db.Execute("UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?1)), isDeleted = IIF(?1 > 0, 0, isDeleted) WHERE bandRowid = ?2", changeVal, band);
-        else
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) == 0)
+        {
             Db.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
+            return;
+        }
+        Db.Execute("""
+            UPDATE relationships SET relationValue = MAX(-100, MIN(100, IFNULL(relationValue, 0) + ?1)), isDeleted = IIF(?1 > 0, 0, isDeleted)
+            WHERE bandRowid = ?2
+            """, changeVal, band);
     }
 
     public static float GetProducerRelationshipValue(int producerID) => PersonRelationship("producer", "producerRowid", producerID);
@@ -36,7 +41,7 @@ public static partial class PlayerActions
             return;
         }
         var task = Attributes.hasTask(CollaborationTask);
-        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task) || LevelsManager.IsFeatureRequestDue)
+        if (Rand.Int(1, 101) <= FeatureRequestChance(task) || LevelsManager.IsFeatureRequestDue)
             RequestFeature(task);
         else if (MeetsLabelmates && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
@@ -44,6 +49,10 @@ public static partial class PlayerActions
 
     /// <summary>Their posts tell of meetings in the label's building that the label doesn't know of.</summary>
     private static bool MeetsLabelmates => Attributes.recordLabel != "" && !GameEventsManager.IsAway && !RecordDeal.Current().IsOwnLabel;
+
+    /// <summary>For the player, as well known as they are today.</summary>
+    internal static int FeatureRequestChance(bool managerAsks) =>
+        FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, managerAsks);
 
     /// <summary>In percent: the best region counts for half, the other three for the rest.</summary>
     public static int FeatureRequestChance(float usa, float local, float uk, float eu, bool managerAsks)

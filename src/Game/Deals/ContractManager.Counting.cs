@@ -43,19 +43,9 @@ public static partial class ContractManager
         Attributes.AddToMoney(advance, Finances.Advance);
         Attributes.recoupedAdvancesLeft += advance;
         TurnNews.TellLine("file-signature",
-            $"{Attributes.recordLabel} pays an advance of {UIMaster.Dollars((long)advance)} for your next album. Your royalties pay it back first.", NewsWeight.Lasting);
+            $"{Attributes.recordLabel} pays an advance of {UIMaster.Dollars((long)advance)} for your next album. Your royalties pay it back first.",
+            NewsWeight.Lasting);
     }
-
-    public const string WhatRightsMean = "Without catalogue rights, the label keeps your recordings when the deal ends. With release control, it can't refuse any.";
-
-    /// <summary>What a deal of this length asks for, in a word to whoever reads it.</summary>
-    internal static string Explain(string length) => length switch
-    {
-        "Option Periods" => "After these records, the label can ask for one more album, as often as it has options.",
-        "Fixed Term" => "You're free when the time is over, however many records you've made.",
-        "Album Cycles" => "Each cycle needs a new album. An EP or a deluxe edition starts the cycle again.",
-        _ => ""
-    };
 
     /// <summary>For whoever plans an album that the label has no use for; empty where it counts, or nobody counts.</summary>
     internal static string WarnOfOldSongs(IReadOnlyCollection<int> songs) => playerContract.RecordLabel is { Length: > 0 } label && AreHeard(songs)

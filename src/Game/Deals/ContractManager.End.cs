@@ -5,7 +5,7 @@ public static partial class ContractManager
 {
     private const int Buyout = -50;
 
-    /// <summary>A label that knows the player goes by how it thinks of them, and a buyout spoils that.</summary>
+    /// <summary>A buyout costs so much goodwill that the label won't sign the player again.</summary>
     internal static bool IsLostByBuyout => getCurrentRecordLabelDetails() is { } known && LabelRows.InCatalogue(Attributes.recordLabel) is { } label
         && known.Relationship + Buyout < InterestManager.MinimumOf(label, known);
 
@@ -16,8 +16,7 @@ public static partial class ContractManager
         {
             CancelPendingReleases();
             TellOfLeftSongs();
-            if (Attributes.recoupedAdvancesLeft > 0)
-                TurnNews.TellLine("file-signature", $"Your deal with {Attributes.recordLabel} is over. You no longer owe the {UIMaster.Dollars((long)Attributes.recoupedAdvancesLeft)} left of its advance.", NewsWeight.Lasting);
+            TellOfForgivenAdvance();
             CloseContract(playerContract);
             var news = isLabelNotExercisingOption ? "Label Does Not Exercise Option" : isTerminated ? "Contract Terminated" : null;
             if (isBuyout)
@@ -31,6 +30,15 @@ public static partial class ContractManager
             Attributes.recordLabelID = Attributes.recoupedAdvances = Attributes.recoupedAdvancesLeft = 0;
             Attributes.labelReputation = 0;
         });
+    }
+
+    private static void TellOfForgivenAdvance()
+    {
+        if (Attributes.recoupedAdvancesLeft <= 0)
+            return;
+        var left = UIMaster.Dollars((long)Attributes.recoupedAdvancesLeft);
+        TurnNews.TellLine("file-signature",
+            $"Your deal with {Attributes.recordLabel} is over. You no longer owe the {left} left of its advance.", NewsWeight.Lasting);
     }
 
     /// <summary>What of a deal stands in the table, as signed or as it ended. Old records go on paying by it.</summary>

@@ -18,9 +18,13 @@ public static partial class ContractManager
         ? $" It may be your last record for {Attributes.recordLabel}. The label then keeps whatever you've recorded but not released: {songs} song(s).".WithPlurals() : "";
 
     /// <summary>For whoever is about to be busy for so many weeks; empty when the deal outlasts them, or nothing is lost by its end.</summary>
-    internal static string WarnOfTerm(int weeks) =>
-        playerContract is { ContractLength: "Fixed Term" } deal && deal.FixedTermLeft <= weeks && SongsAtStake is > 0 and var songs
-            ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.".WithPlurals() : "";
+    internal static string WarnOfTerm(int weeks)
+    {
+        if (playerContract is not { ContractLength: "Fixed Term" } deal || deal.FixedTermLeft > weeks || SongsAtStake is not (> 0 and var songs))
+            return "";
+        return ($"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). "
+            + $"The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.").WithPlurals();
+    }
 
     private static bool IsLastOnItsWay() => playerContract switch
     {

@@ -17,10 +17,15 @@ public static class DemoManager
 
     /// <summary>The labels that are hearing a demo now.</summary>
     internal static List<string> Listeners => Db.Query<string>("""
-        SELECT Name FROM recordlabels WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name
+        SELECT Name FROM recordlabels
+        WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name
         """);
 
-    internal static string WhoListens() => $"{Names(Listeners)} {(Listeners.Count == 1 ? "is" : "are")} listening";
+    internal static string WhoListens()
+    {
+        var labels = Listeners;
+        return $"{Names(labels)} [is|are] listening".WithVerbs(labels.Count > 1);
+    }
 
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
     public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
@@ -109,7 +114,7 @@ public static class DemoManager
         if (yes.Count > 0)
             TellOfOffers(yes);
         if (no.Count > 0)
-            TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.", NewsWeight.Lasting);
+            TurnNews.TellLine("envelope-open-text", $"{Names(no)} [has|have] heard your demo, and said no.".WithVerbs(no.Count > 1), NewsWeight.Lasting);
     }
 
     /// <summary>The first deal can take a part of what feeds a newcomer.</summary>

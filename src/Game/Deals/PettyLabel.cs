@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A petty label spoils chances of an act that it doesn't get on with, the smaller it is the more often.</summary>
 public static class PettyLabel
 {
-    /// <summary>Who gets on better with it than this has nothing to fear.</summary>
+    /// <summary>From this relationship on there is nothing to fear.</summary>
     internal const int GoodTerms = 40;
 
     internal static string Warning => $"While your relationship is below {GoodTerms}%, a petty label can withhold your advance, delay your records and block your promotion.";

@@ -11,7 +11,8 @@ public static partial class FestivalManager
     internal static IEnumerable<Promise> Booked()
     {
         foreach (var set in Db.Query<FestivalLineupInstance>("""
-            SELECT * FROM FestivalLineupInstances WHERE IsPlayer = 1 AND IsCancelled = 0 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
+            SELECT * FROM FestivalLineupInstances
+            WHERE IsPlayer = 1 AND IsCancelled = 0 AND InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE IsCompleted = 0)
             """))
         {
             yield return Evening(GetFestivalInstanceById(set.InstanceID)!.FestivalID, StoredDate.Read(set.PerformanceDate)!.Value);
@@ -81,8 +82,8 @@ public static partial class FestivalManager
         (request.RequestedYear, request.RequestDate) = (GameCalendar.RealYear(gameYear), StoredDate.Today);
         request.ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear, 12, 31));
         SavePendingBooking(request);
-        if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is not { IsCompleted: false } edition || !DoesInstanceHaveLineup(edition.InstanceID)
-            || GetFestivalById(request.FestivalID) is not { } festival)
+        if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is not { IsCompleted: false } edition
+            || !DoesInstanceHaveLineup(edition.InstanceID) || GetFestivalById(request.FestivalID) is not { } festival)
         {
             return request.RequestedYear;
         }
@@ -121,7 +122,8 @@ public static partial class FestivalManager
             else if (request.SlotID is not null)
             {
                 Defer(request);
-                var why = FindSlotForBooking(request, slots, free) is { } missed ? $"had a slot for you. {ObstacleTo(edition, missed)}" : "has no slot for you this time.";
+                var why = FindSlotForBooking(request, slots, free) is { } missed
+                    ? $"had a slot for you. {ObstacleTo(edition, missed)}" : "has no slot for you this time.";
                 TurnNews.TellLine("ticket", $"{festival.FestivalName} {why} You're first in line for {request.RequestedYear + 1}.", NewsWeight.Lasting);
             }
             MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch

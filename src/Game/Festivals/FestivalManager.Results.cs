@@ -58,11 +58,7 @@ public static partial class FestivalManager
         result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
         result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
 
-        if (GameManagerAdvancedSettings.IsPrestigeHypeEnabled)
-        {
-            (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) =
-                (slot.publicPrestigeBonus, slot.industryPrestigeBonus, slot.artistHypeBonus);
-        }
+        (result.PublicPrestigeGained, result.IndustryPrestigeGained, result.ArtistHypeGained) = slot.Fame;
         Attributes.AddPublicPrestige(result.PublicPrestigeGained);
         Attributes.AddIndustryPrestige(result.IndustryPrestigeGained);
         Attributes.AddArtistHype(null, result.ArtistHypeGained);

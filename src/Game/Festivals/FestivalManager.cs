@@ -27,7 +27,7 @@ public static partial class FestivalManager
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
         """, StoredDate.Today);
 
-    /// <summary>Who is away is asked once more before the last day: the promoter has written back by then. Who has only just left was asked at the door.</summary>
+    /// <summary>Whoever is away is asked once more a day ahead, so that the promoter can still write back. Whoever has only just left was asked at the door.</summary>
     private static void CheckInviteDeadlines()
     {
         foreach (var card in InviteCards())

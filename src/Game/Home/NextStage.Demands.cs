@@ -25,7 +25,10 @@ internal static partial class NextStage
             Awaits = CampsAhead(demand.Of - demand.Done)
         },
         Deed.MakeSamples => To("", MakeSample),
-        Deed.SellSamples => ToSellSample("Buyers get a copy, you keep yours", "Make a sample to sell") with { Awaits = SamplesForSale(demand.Of - demand.Done) },
+        Deed.SellSamples => ToSellSample("Buyers get a copy, you keep yours", "Make a sample to sell") with
+        {
+            Awaits = SamplesForSale(demand.Of - demand.Done)
+        },
         Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
@@ -39,12 +42,15 @@ internal static partial class NextStage
         Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
         Deed.AwaitInvitation => ToNextRecord().Because("Somebody will ask you"),
         Deed.ImproveStudio => To("", XamlManager.ShowPersonalStudioManagement),
-        _ => AchievementManager.playerStats.IsOnStage ? ToNextRecord() : HowToSpread(0)
+        _ => Stats.IsOnStage ? ToNextRecord() : HowToSpread(0)
     };
 
     /// <summary>The next camp, once as many are booked as are asked for.</summary>
-    private static string CampsAhead(long missing) => CampRules.Booked().OrderBy(camp => camp.From).ToList() is { Count: > 0 } camps && camps.Count >= missing
-        ? FormattableString.Invariant($"{camps[0].Name} on {camps[0].From:MMMM d}") : "";
+    private static string CampsAhead(long missing)
+    {
+        List<Promise> camps = [.. CampRules.Booked().OrderBy(camp => camp.From)];
+        return camps is [var next, ..] && camps.Count >= missing ? FormattableString.Invariant($"{next.Name} on {next.From:MMMM d}") : "";
+    }
 
     /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>
     private static string SamplesForSale(long missing) => !HasSampleToSell()
@@ -56,9 +62,9 @@ internal static partial class NextStage
     {
         if (Webstore.Missing() is not { Count: > 0 } missing)
             return null;
-        var next = missing.MinBy(thing => MerchRules.IsOnSale(thing.Type));
+        var next = missing.MinBy(demand => MerchRules.IsOnSale(demand.Type))!;
         var way = ToSell(next.Type);
-        return way with { Text = $"First {LevelsManager.Abbrev(next.Units)} {next.Things} ({LevelsManager.Abbrev(next.Sold)} now). {way.Text}" };
+        return way with { Text = $"First {next.InWords}. {way.Text}" };
     }
 
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>

@@ -58,11 +58,13 @@ internal static partial class NextStage
     private static bool HasListed(string kind) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
-    private static Step ToSellSong(string sell, string write) => Drafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = FewIdeas };
+    private static Step ToSellSong(string sell, string write) =>
+        Drafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = FewIdeas };
 
     /// <summary>Whoever has put up all of theirs needs another one.</summary>
     private static Step ToSellSample(string sell, string make) =>
-        HasSampleToSell() ? new("shop", sell, "", XamlManager.NavigateToSampleLibrary, isDone: false) : new("record-vinyl", make, "", MakeSample, isDone: false);
+        HasSampleToSell() ? new("shop", sell, "", XamlManager.NavigateToSampleLibrary, isDone: false)
+            : new("record-vinyl", make, "", MakeSample, isDone: false);
 
     /// <summary>It takes neither a week nor ideas.</summary>
     private static void MakeSample() => XamlManager.ShowSampleCreationDialog(-1, "", "", 0);

@@ -3,37 +3,50 @@ namespace KEL;
 /// <summary>The second and the third stage, up to a record deal and what it sells.</summary>
 internal static partial class NextStage
 {
-    /// <summary>So long a manager is paid before the first one is over.</summary>
+    /// <summary>A manager is paid for so many months until the first interview is over.</summary>
     private const int MonthsToAnInterview = 2;
 
     /// <summary>Some stories begin here, before the first song.</summary>
-    private static List<Step> ForLocals() =>
-    [
-        .. Firsts(OwnWork.Read()),
-        .. FirstVideo(),
-        new("house", $"Rent an apartment, ${ShopItem.RentOf("Apartment"):N0} a week", "a home of your own",
-            UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence())
-        { Price = ShopItem.RentOf("Apartment") },
-        ToGigs(there => $"Tour bars{there} for eight weeks, ${PriceOf(LongTour, "Prepare Tour"):N0}").Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with
-        {
-            Price = PriceOf(LongTour, "Prepare Tour"), Weeks = WeeksOf(LongTour)
-        },
-        Interview(),
-        .. Known(),
-    ];
+    private static List<Step> ForLocals()
+    {
+        var (rent, tour) = (ShopItem.RentOf("Apartment"), PriceOf(LongTour, "Prepare Tour"));
+        return
+        [
+            .. Firsts(OwnWork.Read()),
+            .. FirstVideo(),
+            new("house", $"Rent an apartment, ${rent:N0} a week", "a home of your own",
+                UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = rent },
+            ToGigs(there => $"Tour bars{there} for eight weeks, ${tour:N0}")
+                .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with { Price = tour, Weeks = WeeksOf(LongTour) },
+            Interview(),
+            .. Known(),
+        ];
+    }
 
     /// <summary>Only a single that is out can be filmed.</summary>
     private static IEnumerable<Step> FirstVideo()
     {
         const string did = "your first video";
         if (Stats.MusicVideosReleased > 0)
+        {
             yield return new("video", "", did, UIMaster.ShowDuvAvoziModal, isDone: true);
+        }
         else if (VideoShoot.NextVideo() is { } day)
-            yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false) { Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}") };
+        {
+            yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false)
+            {
+                Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}")
+            };
+        }
         else if (HasSingleToFilm())
+        {
             yield return ToFilm with { Did = did };
+        }
         else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
-            yield return (ToSingle() is { } single ? single with { Text = "Release a single, then film it" } : ToNextSong(OwnWork.Read())) with { Did = did };
+        {
+            var single = ToSingle() is { } ready ? ready with { Text = "Release a single, then film it" } : ToNextSong(OwnWork.Read());
+            yield return single with { Did = did };
+        }
     }
 
     private static Step Interview()
@@ -76,7 +89,12 @@ internal static partial class NextStage
         yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
             () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
         if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
-            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza) { Awaits = BanFromFeed };
+        {
+            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza)
+            {
+                Awaits = BanFromFeed
+            };
+        }
     }
 
     private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban

@@ -3,27 +3,36 @@ namespace KEL;
 /// <summary>The way out of debt, and to what can't be paid yet.</summary>
 internal static partial class NextStage
 {
-    /// <summary>Below this popularity bars pay everywhere the same.</summary>
+    /// <summary>Below this popularity bars pay the same everywhere.</summary>
     private const int KnownToBars = 5;
 
-    /// <summary>Gigs alone take long to pay this back.</summary>
+    /// <summary>Gigs alone take too long to pay this back.</summary>
     private const int DeepDebt = 10_000;
 
-    /// <summary>Work doesn't help whoever lives in a home that takes more than all of it brings, and hardly whoever pays a manager out of their debts.</summary>
+    /// <summary>Work doesn't help where the home takes more than all of it brings, and hardly where a manager is paid out of debts.</summary>
     /// <param name="isMoreOpen">The home that a stage asks for helps only when nothing else is missing.</param>
-    private static Step? ToSave(bool isMoreOpen) =>
-        WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && (isMoreOpen || HomeAskedFor(0) is null)
-            ? new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false)
-        : Attributes.hasManager() && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) && Turn % 2 == 0 ? ToFire
-        : null;
+    private static Step? ToSave(bool isMoreOpen)
+    {
+        if (WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && (isMoreOpen || HomeAskedFor(0) is null))
+            return new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false);
+        return IsTimeToFire && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) ? ToFire : null;
+    }
+
+    private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0;
 
     private static Step ToFire =>
         new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false);
 
-    /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone. The interview that newcomers need one for is behind them.</summary>
-    private static Step? ToSaveSalary() => Attributes.hasManager() && Stats.hasSuccessfulMediaAppearance && Turn % 2 == 0
-        && Bills.In(ManagerPay.WeeksInMonth) is var bills && Attributes.money < bills && GameManager.Career.weekMoney.Values.Sum() <= 0
-            ? ToFire with { Beside = $"Your bills over {ManagerPay.WeeksInMonth} weeks come to {UIMaster.Dollars((long)bills)}." } : null;
+    /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
+    private static Step? ToSaveSalary()
+    {
+        // Newcomers need one for their first interview.
+        if (!IsTimeToFire || !Stats.hasSuccessfulMediaAppearance || GameManager.Career.weekMoney.Values.Sum() > 0)
+            return null;
+        var bills = Bills.In(ManagerPay.WeeksInMonth);
+        return Attributes.money >= bills ? null
+            : ToFire with { Beside = $"Your bills over {ManagerPay.WeeksInMonth} weeks come to {UIMaster.Dollars((long)bills)}." };
+    }
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
     private static Step? ToEarn(List<Step> open)
@@ -53,7 +62,7 @@ internal static partial class NextStage
         : ContractManager.HasOffers() ? new("file-signature", "Earn money: look at your record offers", "", UIMaster.ShowContractOffers, isDone: false)
         : null;
 
-    /// <summary>Who performs can play, who writes can sell, while nobody asks for them. Whom gigs don't help can work for others.</summary>
+    /// <summary>While nobody asks for them, performers play and writers sell. Those whom gigs don't help can work for others.</summary>
     private static Step Earning() => Waiting() ?? Stats.CareerType switch
     {
         "Producer" => ToSellSample("Earn money: sell a sample", "Earn money: make a sample to sell"),

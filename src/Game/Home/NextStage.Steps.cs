@@ -28,11 +28,14 @@ internal static partial class NextStage
         ]
     };
 
-    /// <summary>Who never posts is forgotten everywhere. Whoever doesn't want to isn't asked every time.</summary>
+    /// <summary>Whoever never posts is forgotten everywhere. Those who don't want to aren't asked every time.</summary>
     private static IEnumerable<Step> ToBeHeard()
     {
         if (Turn % 2 == 0 && BanFromFeed == "" && PublicOpinionsManager.PostsMissing is var (posts, needed))
-            yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed, "People forget you when they never hear from you.");
+        {
+            yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed,
+                "People forget you when they never hear from you.");
+        }
     }
 
     /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>
@@ -44,7 +47,10 @@ internal static partial class NextStage
         return [.. TakingTurns(others), .. steps[true].Where(home => home.IsDone || isTimeToMove)];
     }
 
-    /// <summary>What takes months hides nothing else. An even number changes places with each round, or half of them would never come when it's time for gigs.</summary>
+    /// <summary>
+    /// What takes months hides nothing else. An even number changes places with each round, or half of them would never come when it's
+    /// time for gigs.
+    /// </summary>
     private static IEnumerable<Step> TakingTurns(params Step[] steps)
     {
         var open = Array.FindAll(steps, step => !step.IsDone);
@@ -62,7 +68,10 @@ internal static partial class NextStage
     {
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
-            yield return HowToSpread(popularity).For("earth-americas", $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+        {
+            yield return HowToSpread(popularity).For("earth-americas",
+                $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+        }
     }
 
     private static IEnumerable<Step> Known() => Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks);
@@ -93,7 +102,7 @@ internal static partial class NextStage
             Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
         };
 
-    /// <summary>Who works for others learns one time and sells the next.</summary>
+    /// <summary>Those who work for others learn one time and sell the next.</summary>
     private static Step HowToSpread(float popularity) => (Stats.CareerType, Turn % 2) switch
     {
         ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
@@ -114,7 +123,7 @@ internal static partial class NextStage
     };
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
-    private static bool DoRecordsHelp => !KEL.RecordDeal.Current().IsBesideCareer;
+    private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;
 
     /// <summary>Every other time the studio comes first, where records help: with a week of rest after each tour that is two turns of four.</summary>
     private static bool IsTimeForGigs => (Turn / 2 % 2 == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;

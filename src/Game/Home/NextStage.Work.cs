@@ -7,13 +7,15 @@ internal static partial class NextStage
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
 
     /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
-    private const string BestOfWritten =
-        "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0 ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1";
+    private const string BestOfWritten = """
+        FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0
+        ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1
+        """;
 
     private static Step ToPlay =>
         new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
 
-    /// <summary>The region where gigs lead to the next stage, for who would play elsewhere: their home doesn't count for a career, or they are best known where none counts.</summary>
+    /// <summary>Where gigs lead to the next stage, for those who would play elsewhere: their home doesn't count, or they are best known where none does.</summary>
     private static string? Abroad
     {
         get
@@ -21,7 +23,7 @@ internal static partial class NextStage
             var best = LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!;
             var isAtHome = LevelsManager.RegionsThatCount.Contains(Regions.Code(Attributes.location) ?? "USA")
                 && Attributes.PopularityIn(best) >= Regions.Codes.Max(Attributes.PopularityIn);
-            return isAtHome || !AchievementManager.playerStats.IsOnStage ? null : best;
+            return isAtHome || !Stats.IsOnStage ? null : best;
         }
     }
 
@@ -33,7 +35,7 @@ internal static partial class NextStage
     {
         Text = text(There(region)),
         Open = Way("Go on Tour", "Play Small Venues", Regions.Name(region)),
-        Beside = $"Only fame in {LevelsManager.PlacesThatCount} lifts your career."
+        Beside = LevelsManager.WhereFameCounts
     };
 
     /// <summary>Nobody is sent to book another one before it.</summary>
@@ -43,8 +45,10 @@ internal static partial class NextStage
 
     /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
     private static Step ToNextSong(OwnWork work) => work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality
-        ? new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession }
-        : ToWrite;
+        ? ToRecord(work) : ToWrite;
+
+    private static Step ToRecord(OwnWork work) =>
+        new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession };
 
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
     private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
@@ -62,10 +66,14 @@ internal static partial class NextStage
 
     private static bool HasSingleToFilm() => VideoShoot.SingleToFilm() is { Released: true };
 
-    private static Step ToFilm => new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "", Way("Record & Release"), isDone: false)
+    private static Step ToFilm
     {
-        Price = PriceOf("DIY Video Shoot"), Ideas = FewIdeas
-    };
+        get
+        {
+            var price = PriceOf("DIY Video Shoot");
+            return new("video", $"Film a video, from ${price:N0}", "", Way("Record & Release"), isDone: false) { Price = price, Ideas = FewIdeas };
+        }
+    }
 
     /// <summary>An album sells for a while, then the next one has to.</summary>
     private static Step ToNextAlbum()
@@ -82,7 +90,7 @@ internal static partial class NextStage
     private static Step ToCollection(string what, float quality, OwnWork work, Action open) => RecordDeal.Current().Refuses((int)quality)
         ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}", "", open, isDone: false);
 
-    /// <summary>Merchandise that is there is sold on tour.</summary>
+    /// <summary>Merchandise that is in stock sells on tour.</summary>
     private static Step ToSell(string product)
     {
         var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });

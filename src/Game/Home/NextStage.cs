@@ -40,7 +40,7 @@ internal static partial class NextStage
 
         public bool IsPossible => !IsDear && Obstacle is null;
 
-        /// <summary>What comes first: its weeks belong to that already.</summary>
+        /// <summary>The promise that needs the same weeks.</summary>
         public Promise? Obstacle
         {
             get => field ?? (Weeks == 0 ? null : Promises.Obstacle(GameCalendar.Today, GameCalendar.Today.AddDays(7 * Weeks - 1)));
@@ -74,7 +74,7 @@ internal static partial class NextStage
     /// <summary>As home showed it last.</summary>
     public static Step? Aim { get; private set; }
 
-    private static string Stage => $"{AchievementManager.playerStats.CareerType} {LevelsManager.StageOfCareer()} {Edition}";
+    private static string Stage => $"{Stats.CareerType} {LevelsManager.StageOfCareer()} {Edition}";
 
     /// <returns>Whether there is anything left.</returns>
     public static bool Look()
@@ -84,7 +84,8 @@ internal static partial class NextStage
         var open = steps.FindAll(step => !step.IsDone);
         var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
-        Aim = (isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary()) ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        var urgent = isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary();
+        Aim = urgent ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
         if (isShort)
@@ -97,14 +98,17 @@ internal static partial class NextStage
     /// <summary>What all of it is for.</summary>
     private static string Ahead => NameOfNext is { } next ? $"On the way to {next}" : "";
 
-    private static string? NameOfNext => AchievementManager.playerStats.CareerType switch
+    private static string? NameOfNext => Stats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelString(),
         "Producer" => ProducerLevelsManager.instance.GetNextLevelString(),
         _ => LevelsManager.NameOfNext
     };
 
-    /// <summary>Nobody has to wait idly: what can be done now and be paid comes first, and a song while a promise leaves no time for all else. What is awaited stands below it where there is room.</summary>
+    /// <summary>
+    /// What can be done now and be paid comes first, and a song while a promise leaves no time for anything else. What is awaited stands
+    /// below it where there is room.
+    /// </summary>
     private static Step? Choose(List<Step> open)
     {
         var awaited = open.Find(step => step.Awaits != "");
@@ -142,7 +146,7 @@ internal static partial class NextStage
     internal static bool IsHomeForLater(string home) =>
         ShopItem.RentOf(home) > SmallRent && Demands().Any(demand => !demand.IsMet && demand.Home == home);
 
-    private static IEnumerable<DemandNow> Demands() => AchievementManager.playerStats.CareerType switch
+    private static IEnumerable<DemandNow> Demands() => Stats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.Demands(),
         "Producer" => ProducerLevelsManager.instance.Demands(),

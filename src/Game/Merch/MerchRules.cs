@@ -32,9 +32,12 @@ internal static class MerchRules
     }
 
     /// <summary>What it takes to have such things on sale: new stock of a product that is sold out, else a first one.</summary>
-    public static float CostToSell(MerchData line) =>
-        Db.ExecuteScalar<float?>("SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType) is { } piece
-            ? piece * PackOf(GameManager.currentWebstoreLevel) : CostToLaunch(line);
+    public static float CostToSell(MerchData line)
+    {
+        var piece = Db.ExecuteScalar<float?>(
+            "SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType);
+        return piece * PackOf(GameManager.currentWebstoreLevel) ?? CostToLaunch(line);
+    }
 
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
@@ -65,9 +68,10 @@ internal static class MerchRules
     public static string WhyNot(MerchData line, float price)
     {
         var needed = MathF.Ceiling(100 * price / (DearestEasyPrice * line.MarketValue));
-        return WorthOf(line) > line.SetPrice || needed > 100 ? "It's too expensive."
-            : FormattableString.Invariant(
-                $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.AllPlacesThatCount}. To sell it at {Price(price)}, you need {needed}%.");
+        if (WorthOf(line) > line.SetPrice || needed > 100)
+            return "It's too expensive.";
+        return $"Too few people know you yet: {LevelsManager.Percent(Popularity, (int)needed)} across {LevelsManager.AllPlacesThatCount}. "
+            + $"To sell it at {Price(price)}, you need {needed:0}%.";
     }
 
     /// <summary>What a label that shares all income keeps of merch, in percent.</summary>
@@ -77,9 +81,14 @@ internal static class MerchRules
     public static bool IsAtLoss(float price, float cost) => PlayerActions.MerchShare() is < 1 and var share && share * price < cost;
 
     /// <summary>What becomes of a price under such a deal; empty where all of it is the player's.</summary>
-    public static string WhatIsLeft(float price, float cost) => PlayerActions.MerchShare() >= 1 ? ""
-        : $"Your label keeps {LabelsPart} of the price" + (IsAtLoss(price, cost) ? ": you'd lose money on each one."
-            : Attributes.recoupedAdvancesLeft > 0 ? ", and your share pays the advance back first." : ".");
+    public static string WhatIsLeft(float price, float cost)
+    {
+        if (PlayerActions.MerchShare() >= 1)
+            return "";
+        var outcome = IsAtLoss(price, cost) ? ": you'd lose money on each one."
+            : Attributes.recoupedAdvancesLeft > 0 ? ", and your share pays the advance back first." : ".";
+        return $"Your label keeps {LabelsPart} of the price{outcome}";
+    }
 
     /// <summary>Few of those who know the player want it: a dull design, or one that they have seen for long. More stock doesn't help.</summary>
     public static bool IsUnloved(MerchInventory product) =>

@@ -32,7 +32,7 @@ internal static class Webstore
     }
 
     /// <summary>What has to be sold before a plan can be had.</summary>
-    public static List<(string Type, string Things, long Sold, int Units)> DemandsOf(int level)
+    public static List<StoreDemand> DemandsOf(int level)
     {
         (string Type, string Things, int Units)[] demands = level switch
         {
@@ -40,11 +40,11 @@ internal static class Webstore
             3 => [("Hoodie", "Hoodies", 100_000), ("Poster", "Posters", 100_000), ("Vinyl", "Vinyl Records", 100_000)],
             _ => []
         };
-        return [.. demands.Select(demand => (demand.Type, demand.Things, LevelsManager.MerchSold(demand.Type), demand.Units))];
+        return [.. demands.Select(demand => new StoreDemand(demand.Type, demand.Things, LevelsManager.MerchSold(demand.Type), demand.Units))];
     }
 
     /// <summary>What of it is missing for the plan above the player's.</summary>
-    public static List<(string Type, string Things, long Sold, int Units)> Missing() =>
+    public static List<StoreDemand> Missing() =>
         GameManager.currentWebstoreLevel + 1 is var next && GameManager.webstoreLevelsUnlocked >= next ? []
             : DemandsOf(next).FindAll(demand => demand.Sold < demand.Units);
 
@@ -56,9 +56,7 @@ internal static class Webstore
             return $"Sign up for ${FeeOf(next):N0} a week";
         if (GameManager.webstoreLevelsUnlocked >= next)
             return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
-        return Missing() is { Count: > 0 } missing
-            ? "First sell " + string.Join(", ", missing.Select(thing => $"{LevelsManager.Abbrev(thing.Units)} {thing.Things} ({LevelsManager.Abbrev(thing.Sold)} now)"))
-            : "Opens next week";
+        return Missing() is { Count: > 0 } missing ? "First sell " + string.Join(", ", missing.Select(demand => demand.InWords)) : "Opens next week";
     }
 
     /// <summary>What the player's own costs a week.</summary>
@@ -66,4 +64,11 @@ internal static class Webstore
 
     /// <summary>What a store of this level costs a week.</summary>
     public static int FeeOf(int level) => level switch { 2 => 999, 3 => 2499, _ => 99 };
+}
+
+/// <param name="Type">"Shirt", "Hoodie".</param>
+/// <param name="Things">As players read it.</param>
+internal sealed record StoreDemand(string Type, string Things, long Sold, int Units)
+{
+    public string InWords => $"{LevelsManager.Abbrev(Units)} {Things} ({LevelsManager.Abbrev(Sold)} now)";
 }

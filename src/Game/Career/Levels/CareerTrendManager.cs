@@ -87,7 +87,7 @@ public static partial class CareerTrendManager
     /// <summary>Without trends a career is "Stable", and nobody stays off the ladder because of an earlier one.</summary>
     public static void SwitchOff()
     {
-        if (LevelsManager.CurrentLevel is LevelsManager.Level.PassedPrime or LevelsManager.Level.LegacyArtist)
+        if (LevelsManager.IsPermanent)
             LevelsManager.PlaceByPopularity();
         Data.currentTrendName = Stable;
         MarkReleases();

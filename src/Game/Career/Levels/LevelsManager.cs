@@ -10,7 +10,11 @@ public static partial class LevelsManager
     /// <summary>How many weeks one has to be known well enough for the next stage, or too little for the present one, until it changes.</summary>
     internal const int WeeksNeeded = 4;
 
-    internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe", AllPlacesThatCount = "the USA, Latin America, the UK and Europe";
+    internal const string PlacesThatCount = "the USA, Latin America, the UK or Europe";
+    internal const string AllPlacesThatCount = "the USA, Latin America, the UK and Europe";
+
+    /// <summary>Said to those who are known, or live, somewhere else.</summary>
+    internal const string WhereFameCounts = $"Only fame in {PlacesThatCount} lifts your career.";
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
 
@@ -85,6 +89,14 @@ public static partial class LevelsManager
             return false;
         Log.Info($"Level changed from {before} to {CurrentLevel}");
         RestartCounting();
+        OpenPlatforms();
+        if (currentLevelNumber > previousLevelNumber)
+            StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
+        return true;
+    }
+
+    private static void OpenPlatforms()
+    {
         var closed = Array.FindAll(Market.Platforms, platform => !platform.IsOpen);
         GameManager.CheckPlatformLocks();
         foreach (var platform in closed.Where(platform => platform.IsOpen))
@@ -92,16 +104,15 @@ public static partial class LevelsManager
             PlatformDeals.ListOnOpening(platform);
             PlatformDeals.TellOfOpening(platform);
         }
-
-        if (currentLevelNumber > previousLevelNumber)
-            StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
-        return true;
     }
+
+    /// <summary>Only a trend leads to such a stage, and no success away from it.</summary>
+    internal static bool IsPermanent => CurrentLevel is Level.LegacyArtist or Level.PassedPrime;
 
     /// <summary>One stage down, whatever the weeks say.</summary>
     public static void LevelDowngrade()
     {
-        if (CurrentLevel is Level.LegacyArtist or Level.PassedPrime)
+        if (IsPermanent)
             return;
         var (stage, before) = (CurrentLevel, LevelValue);
         if (CurrentLevel > Level.Unknown)

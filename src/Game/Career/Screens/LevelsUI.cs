@@ -22,11 +22,11 @@ public sealed class LevelsUI : SceneComponent
 
     protected override void Created()
     {
-        var isPermanent = LevelsManager.CurrentLevel is LevelsManager.Level.LegacyArtist or LevelsManager.Level.PassedPrime;
+        var isPermanent = LevelsManager.IsPermanent;
         var isOnTop = LevelsManager.LevelValue >= 10;
         CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
-        // Also by fame that doesn't count for a stage people are known.
+        // Fame that doesn't count for a stage is fame, too.
         FlavorText = Text(nameof(FlavorText),
             LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), Regions.Codes.Max(Attributes.PopularityIn), LevelsManager.RisesAbove));
         NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isPermanent ? "" : isOnTop ? "Maintain Level:" : "For the next level:");

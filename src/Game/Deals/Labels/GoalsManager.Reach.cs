@@ -20,8 +20,7 @@ public static partial class GoalsManager
     {
         "ScheduleTourWithZuvadavazi" or "LongTour12Weeks" or "ExpensiveTour" or "ObscureCover" or "HitCover" => IsOnStage,
         "Collaborate" or "ObscureCollab" or "PopularCollab" => IsOnStage && !PettyLabel.Dislikes(20),
-        "FeatureOnArtistTrack" => IsOnStage
-            && PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, false) > 0,
+        "FeatureOnArtistTrack" => IsOnStage && PlayerActions.FeatureRequestChance(managerAsks: false) > 0,
         "Vinyl" or "Cassette" or "Shirt" or "Hoodie" => MerchRules.IsOpen,
         "BrowseDuvAvozi" => ReleasesFeature.HasRecord(),
         "BrowseVediza" => !PublicOpinionsManager.opinionData.VedizaBan,

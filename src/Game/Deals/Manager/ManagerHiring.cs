@@ -17,7 +17,7 @@ public static class ManagerHiring
     /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good. The cheaper ones come first.</summary>
     public static int? LevelToFind => IsFirstOneMissing ? 1 : LevelInReach > 1 && Known(2) is null ? 2 : LevelInReach > 2 && Known(3) is null ? 3 : null;
 
-    /// <summary>The player looks for a new one by telephone. One of each level answers a week: who could go on calling would have the best one for nothing.</summary>
+    /// <summary>The player looks for a new one by telephone. One of each level answers a week, or the best would come for nothing.</summary>
     /// <returns>Why there is nobody new; none when there is.</returns>
     public static string? Call()
     {
@@ -46,17 +46,24 @@ public static class ManagerHiring
         if (Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
             return;
         var manager = new ManagersItemModel(row);
+        var part = ManagersItemModel.Percent(ManagerPay.PartOf(managerID));
+        var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"They cost {manager.PayText} every four weeks, plus {ManagersItemModel.Percent(ManagerPay.PartOf(managerID))} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}. {WhereInterviewsAre} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"{pay} {WhereInterviewsAre} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
     internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
     /// <summary>What they do without being asked, and what they can't do yet.</summary>
-    private static string WorkOf(Manager manager) => manager.Level < ManagerTasks.LeastLevel ? "They can't do tasks or campaigns yet."
-        : (DoesTasks(manager) ? $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you. You can change them there too, under Tasks." : "They're too hands off for tasks.")
-            + (manager.Level < AlbumCampaignManager.LeastManagerLevel ? " They can't do campaigns yet." : "");
+    private static string WorkOf(Manager manager)
+    {
+        if (manager.Level < ManagerTasks.LeastLevel)
+            return "They can't do tasks or campaigns yet.";
+        var tasks = !DoesTasks(manager) ? "They're too hands off for tasks."
+            : $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you. You can change them there too, under Tasks.";
+        return manager.Level < AlbumCampaignManager.LeastManagerLevel ? tasks + " They can't do campaigns yet." : tasks;
+    }
 
     private static bool DoesTasks(Manager manager) =>
         manager.Level >= ManagerTasks.LeastLevel && !ManagerTraits.Of(manager.ManagerID).Exists(trait => trait.Name == ManagerTasks.HandsOff);

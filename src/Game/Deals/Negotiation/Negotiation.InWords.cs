@@ -3,6 +3,18 @@ namespace KEL;
 /// <summary>What the terms come to for the player.</summary>
 public sealed partial class Negotiation
 {
+    public const string WhatRightsMean =
+        "Without catalogue rights, the label keeps your recordings when the deal ends. With release control, it can't refuse any.";
+
+    /// <summary>What a deal of this length asks for.</summary>
+    internal static string Explain(string length) => length switch
+    {
+        "Option Periods" => "After these records, the label can ask for one more album, as often as it has options.",
+        "Fixed Term" => "You're free when the time is over, however many records you've made.",
+        "Album Cycles" => "Each cycle needs a new album. An EP or a deluxe edition starts the cycle again.",
+        _ => ""
+    };
+
     /// <summary>What the deal takes, in the player's own figures, as markup.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string CostInWords(double seconds)
@@ -10,10 +22,11 @@ public sealed partial class Negotiation
         var deal = ToContract();
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
-        return (deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "") + $"{LabelsPart(deal)}\nLeaving on the first day would cost {UIMaster.Dollars(price)}.";
+        var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
+        return $"{debt}{LabelsPart(deal)}\nLeaving on the first day would cost {UIMaster.Dollars(price)}.";
     }
 
-    /// <summary>What haggling has done to the relationship; empty while it has done nothing, and with a label that knows the player: it goes on thinking what it thought.</summary>
+    /// <summary>What haggling has done to the relationship; empty while it has done nothing, as always with a label that knows the player.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string StartInWords(double seconds)
     {
@@ -31,7 +44,7 @@ public sealed partial class Negotiation
             + (changes is > 0 and < ManyChanges ? $" You lose 5% for {manyChanges}." : "");
     }
 
-    /// <summary>What the label would have of that from which the player lives now.</summary>
+    /// <summary>What the label would take of what the player lives from now.</summary>
     private string LabelsPart(PlayerContract deal)
     {
         var stats = AchievementManager.playerStats;

@@ -37,9 +37,12 @@ public sealed class ContractBuyoutUI : SceneComponent
     public void ConfirmBuyout()
     {
         if (!Attributes.CanPay(_BuyoutCost))
+        {
             Refuse();
-        else
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?" + Lost() + Kept() + Farewell(), new UiEvent(BuyOutConfirmed), new UiEvent());
+            return;
+        }
+        var question = "Are you sure you wish to buyout your contract?" + Lost() + Kept() + Farewell();
+        UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", question, new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()

@@ -51,8 +51,8 @@ public sealed class ContractDetailsUI : SceneComponent
                 new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", deal.CycleTimeLeft > 0 ? Weeks(deal.CycleTimeLeft) : "Missed")],
             _ => []
         };
-        RightsNote = ContractManager.WhatRightsMean + RecordDeal.Current().LeastQuality();
-        Asks = $"{ContractManager.Explain(deal.ContractLength)} {ContractManager.WarnOfLateAlbum()}".Trim();
+        RightsNote = Negotiation.WhatRightsMean + RecordDeal.Current().LeastQuality();
+        Asks = $"{Negotiation.Explain(deal.ContractLength)} {ContractManager.WarnOfLateAlbum()}".Trim();
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
             Perks = LabelPerks.Of(label);
     }

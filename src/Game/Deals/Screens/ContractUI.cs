@@ -123,7 +123,7 @@ public sealed class ContractUI : SceneComponent
         if (sold.Count == MarketingRegion.All.Count)
             return "";
         return $"They only sell records in {sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed()}. On your own, you can sell them everywhere."
-            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $" Only fame in {LevelsManager.PlacesThatCount} lifts your career." : "");
+            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
 
     /// <summary>Their patience ends whether anything is asked or not.</summary>
@@ -132,8 +132,10 @@ public sealed class ContractUI : SceneComponent
         yield return Wait.RealSeconds(Negotiation.Patience + 1);
         Answer();
         // The letter may lie over this page.
-        if (Start.Text != "" && Scene.First<ContractLetter>() is not null)
-            XamlManager.MainViewModel?.ShowInfoToast($"That took more than five minutes: your relationship would start at {negotiation.CalculateRelationship(FrameClock.Real - opened)}%.", 6000);
+        if (Start.Text == "" || Scene.First<ContractLetter>() is null)
+            yield break;
+        var start = negotiation.CalculateRelationship(FrameClock.Real - opened);
+        XamlManager.MainViewModel?.ShowInfoToast($"That took more than five minutes: your relationship would start at {start}%.", 6000);
     }
 
     private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
@@ -158,7 +160,7 @@ public sealed class ContractUI : SceneComponent
         var seconds = FrameClock.Real - opened;
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
-        Asks.Text = ContractManager.Explain(negotiation[Term.KLength]);
+        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]);
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }

@@ -35,7 +35,7 @@ public partial class EventCardDialogViewModel
         {
             var (colour, sign) = number switch { > 0 => (Tone.Good, "+"), 0 => (Tone.Fair, ""), _ => (Tone.Bad, "") };
             // The story names what was paid, the figure is what arrives.
-            var part = key == "cash" && number > 0 && Attributes.ManagersPart() > 0 ? " after your manager's share" : "";
+            var part = key == "cash" && number > 0 ? Attributes.AfterManager : "";
             return $"{label}{part} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
         }
     }

@@ -60,7 +60,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public IReadOnlyList<FestivalTerm> Terms =>
     [
-        .. GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? [new("Fame", Gains)] : Array.Empty<FestivalTerm>(),
+        .. offer.Slot.Fame == default ? Array.Empty<FestivalTerm>() : [new("Fame", Gains)],
         new("Issued", StoredDate.Show(offer.Invite?.InviteDate ?? StoredDate.Today, "MMMM d, yyyy")),
         new("Festival", FestivalBill.DatesOf(offer.Edition, "MMMM d", " to ")),
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
@@ -79,7 +79,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     /// <summary>What a set brings in any case, also where nobody knows the player.</summary>
     private string Gains => string.Join(", ", new (string Name, int Gain)[]
-        { ("Public", offer.Slot.publicPrestigeBonus), ("Industry", offer.Slot.industryPrestigeBonus), ("Hype", offer.Slot.artistHypeBonus) }
+        { ("Public", offer.Slot.Fame.Public), ("Industry", offer.Slot.Fame.Industry), ("Hype", offer.Slot.Fame.Hype) }
         .Where(part => part.Gain > 0).Select(part => $"{part.Name} +{part.Gain}")) + ", even if the show goes badly";
 
     /// <summary>Nobody counts them on the day, but whoever has fewer should know before they sign.</summary>

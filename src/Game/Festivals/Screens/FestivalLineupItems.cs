@@ -63,11 +63,11 @@ public sealed class FestivalArtistViewModel(FestivalLineupInstance set, Festival
     public FestivalRating? Rating => rating;
 
     /// <summary>What the player's slot brings, until they have played.</summary>
-    public string BonusInfoText => !IsPlayer || rating is not null || !GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? "" : InlineImageTextConverter.Convert(string.Join("  ", new[]
+    public string BonusInfoText => !IsPlayer || rating is not null ? "" : InlineImageTextConverter.Convert(string.Join("  ", new[]
     {
-        slot.publicPrestigeBonus > 0 ? $"{{img:public}} +{slot.publicPrestigeBonus}" : "",
-        slot.industryPrestigeBonus > 0 ? $"{{img:classical-building_1f3db-fe0f}} +{slot.industryPrestigeBonus}" : "",
-        slot.artistHypeBonus > 0 ? $"{{img:fire_1f525}} +{slot.artistHypeBonus}" : ""
+        slot.Fame.Public > 0 ? $"{{img:public}} +{slot.Fame.Public}" : "",
+        slot.Fame.Industry > 0 ? $"{{img:classical-building_1f3db-fe0f}} +{slot.Fame.Industry}" : "",
+        slot.Fame.Hype > 0 ? $"{{img:fire_1f525}} +{slot.Fame.Hype}" : ""
     }.Where(bonus => bonus != "")));
 }
 

@@ -27,8 +27,8 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
 
     public string BonusText => string.Join(" • ", new[]
     {
-        GameManagerAdvancedSettings.IsPrestigeHypeEnabled && slot.publicPrestigeBonus > 0 ? $"+{slot.publicPrestigeBonus} Public Prestige" : "",
-        GameManagerAdvancedSettings.IsPrestigeHypeEnabled && slot.industryPrestigeBonus > 0 ? $"+{slot.industryPrestigeBonus} Industry Prestige" : "",
+        slot.Fame.Public > 0 ? $"+{slot.Fame.Public} Public Prestige" : "",
+        slot.Fame.Industry > 0 ? $"+{slot.Fame.Industry} Industry Prestige" : "",
         slot.PaymentMultiplier > 100 ? FormattableString.Invariant($"{slot.PaymentMultiplier / 100f:F1}x Pay") : ""
     }.Where(bonus => bonus != ""));
 

@@ -1,18 +1,17 @@
 namespace KEL;
 
 /// <summary>A genre that a festival likes, in its colour.</summary>
-public sealed record GenreTagViewModel(string Label, string Color)
+/// <param name="IsPlayers">The player has it, or has learned it.</param>
+public sealed record GenreTagViewModel(string Label, string Color, bool IsPlayers = false)
 {
     private const string AnyGenre = "ANY GENRE";
-
-    /// <summary>The player has it, or has learned it.</summary>
-    public bool IsPlayers { get; } = FestivalManager.GetPlayerGenres().Contains(Label);
 
     private static readonly string[] palette = ["#22c55e", "#06b6d4", "#3b82f6", "#a855f7", "#ec4899", "#ef4444", "#f59e0b", "#84cc16", "#14b8a6", "#f97316"];
 
     public static IReadOnlyList<GenreTagViewModel> Of(Festival festival)
     {
-        var tags = festival.GetPreferredGenresList().Select(genre => new GenreTagViewModel(genre, MapGenreToColor(genre))).ToList();
+        var own = FestivalManager.GetPlayerGenres();
+        var tags = festival.GetPreferredGenresList().Select(genre => new GenreTagViewModel(genre, MapGenreToColor(genre), own.Contains(genre))).ToList();
         if (festival.AllowsAnyGenre || tags.Count == 0)
             tags.Insert(0, new(AnyGenre, palette[0]));
         return tags;

@@ -39,7 +39,9 @@ public static partial class DavevErizezuvCommercialManager
         }
         var payload = TryParsePayload(invite.String2);
         var (brand, tier) = (GetBrand(payload?.BrandKey) ?? CommercialBrand.All[0], TierOf(payload));
-        var (offered, share) = (payload?.PayoutOffered ?? invite.Float1, Attributes.ManagersPart());
+        var offered = payload?.PayoutOffered ?? invite.Float1;
+        var pay = FormatMoney(offered * (1 - Attributes.ManagersPart()));
+        var hype = GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $" Hype +{AcceptHypeDelta}." : "";
         var role = tier == LeadStarTier ? "They want you as the face of the campaign — the entire spot built around you."
             : "They want you for a featured cameo in their Big Game commercial alongside other stars.";
         var warning = payload is { AlignmentAtOffer: < UnlikelyFit } ? "\n\nYour team flags it: this is not an obvious brand fit. Fans may have opinions." : "";
@@ -51,7 +53,7 @@ public static partial class DavevErizezuvCommercialManager
             Options = Write(new[]
             {
                 BuildOfferOption("Sign the deal", "Sign", $"Accept the {tier.ToLowerInvariant()} campaign with {brand.DisplayName}. "
-                    + $"About {FormatMoney(offered * (1 - share))} on game night{(share > 0 ? " after your manager's share" : "")}: more for a hit, less for a flop.{(GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $" Hype +{AcceptHypeDelta}." : "")}", 1,
+                    + $"About {pay} on game night{Attributes.AfterManager}: more for a hit, less for a flop.{hype}", 1,
                     $"Your team signs with {brand.DisplayName}. The shoot is booked; the spot airs on Big Game night.", "Accept"),
                 BuildOfferOption("Pass", "Pass", $"Decline the commercial offer. {brand.DisplayName} asks somebody else.", 0,
                     $"Your team passes. {brand.DisplayName} moves on to another artist.", "Decline"),

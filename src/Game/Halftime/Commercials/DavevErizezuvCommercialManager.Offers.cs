@@ -124,7 +124,9 @@ public static partial class DavevErizezuvCommercialManager
     /// <summary>The game has been played without them.</summary>
     private static void CloseUnanswered()
     {
-        foreach (var offer in Db.Query<string>("SELECT String2 FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)", CameoInviteType, LeadStarInviteType))
+        var unanswered = Db.Query<string>("SELECT String2 FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?)",
+            CameoInviteType, LeadStarInviteType);
+        foreach (var offer in unanswered)
             TurnNews.TellLine("tv", $"{TryParsePayload(offer)?.BrandName} got no answer from you and asked somebody else.");
         Db.Execute("""
             UPDATE DavevErizezuvCommercialHistory SET ResponseStatus = 'Decline', Accepted = 0, UpdatedAt = CURRENT_TIMESTAMP

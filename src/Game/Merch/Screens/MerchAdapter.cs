@@ -83,13 +83,20 @@ public sealed class MerchAdapter : UiElement
                 {
                     if (isUnlocked)
                         Launch(line);
-                    else if (WhyToWait(line) is { } reason)
-                        UIMaster.ShowPopupTwoButtonConfirmation(line.ProductName ?? "", reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
                     else
-                        ActivitiesViewModel.AskFirst(line.ProductName ?? "", line.Price, "Unlock it", () => Unlock(line));
+                        AskToUnlock(line);
                 });
         }
         ShowMore();
+    }
+
+    private void AskToUnlock(MerchData line)
+    {
+        var name = line.ProductName ?? "";
+        if (WhyToWait(line) is { } reason)
+            UIMaster.ShowPopupTwoButtonConfirmation(name, reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null);
+        else
+            ActivitiesViewModel.AskFirst(name, line.Price, "Unlock it", () => Unlock(line));
     }
 
     /// <summary>What speaks against paying for a line today.</summary>
@@ -121,14 +128,21 @@ public sealed class MerchAdapter : UiElement
             var cost = product.Price * units;
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left")
-                    + (MerchRules.IsAtLoss(product.SetPrice, product.Price) ? $", sold at a loss: your label keeps {MerchRules.LabelsPart}"
-                        : AddProduct.IsHardToSell(product.SetPrice, product.MarketValue) ? ", hard to sell"
-                        : MerchRules.IsUnloved(product) ? ", few want it: a new product would sell better" : ""),
+                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left") + Drawback(product),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
         }
+    }
+
+    /// <summary>What speaks against more of it; empty for most.</summary>
+    private static string Drawback(MerchInventory product)
+    {
+        if (MerchRules.IsAtLoss(product.SetPrice, product.Price))
+            return $", sold at a loss: your label keeps {MerchRules.LabelsPart}";
+        if (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue))
+            return ", hard to sell";
+        return MerchRules.IsUnloved(product) ? ", few want it: a new product would sell better" : "";
     }
 
     private static void Add(MerchCell cell, string caption, float price, Action buy) =>

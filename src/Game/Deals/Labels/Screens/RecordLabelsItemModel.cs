@@ -21,18 +21,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
     public string Detail => $"{size} • {location}";
 
-    private readonly (string Text, bool IsGood) chance =
-        Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage ? ("", false)
-        : HearsDemo ? ("Listening to your demo", false)
-        : !Row.AnyStyle && !InterestManager.CheckLabelGenreMatch(Row, Attributes.genre) ? ($"Doesn't release {Attributes.genre}", false)
-        : Career.hasRelationship ? exactInterest >= InterestManager.MinimumOf(Row, Career)
-            ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false)
-        : InterestManager.MinimumOf(Row, Career) switch
-        {
-            var least when exactInterest >= least => ("Interested enough: record a demo", true),
-            var least when MathF.Round(exactInterest) >= least => ("Almost enough interest to sign you", false),
-            var least => ($"Needs {least:0}% interest to sign you", false)
-        };
+    private readonly (string Text, bool IsGood) chance = ChanceOf(Row, Career, exactInterest, HearsDemo);
 
     /// <summary>What it takes until the label listens; empty for whoever has a label, or isn't on stage.</summary>
     public string Chance => chance.Text;
@@ -49,6 +38,23 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
         new("Its artists guest for free", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio worldwide", "tower-broadcast", Row.hasRadioW),
         new("Radio in its own region", "radio", Row.hasRadioL), new("Market analysis", "chart-column", Row.LabelLevel > 3)
     ];
+
+    private static (string Text, bool IsGood) ChanceOf(RecordLabels row, RecordLabels career, float interest, bool hearsDemo)
+    {
+        if (Attributes.recordLabel != "" || !AchievementManager.playerStats.IsOnStage)
+            return ("", false);
+        if (hearsDemo)
+            return ("Listening to your demo", false);
+        if (!row.AnyStyle && !InterestManager.CheckLabelGenreMatch(row, Attributes.genre))
+            return ($"Doesn't release {Attributes.genre}", false);
+
+        var least = InterestManager.MinimumOf(row, career);
+        if (career.hasRelationship)
+            return interest >= least ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false);
+        if (interest >= least)
+            return ("Interested enough: record a demo", true);
+        return (MathF.Round(interest) >= least ? "Almost enough interest to sign you" : $"Needs {least:0}% interest to sign you", false);
+    }
 }
 
 public sealed record LabelPerk(string Name, string Icon, bool IsThere)

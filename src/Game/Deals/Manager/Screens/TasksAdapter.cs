@@ -35,7 +35,7 @@ public sealed class TasksModel(AvailableTasks row, bool isAssigned) : Observable
 
     private string Caveat => TaskType != PlayerActions.CollaborationTask ? ""
         : !AchievementManager.playerStats.IsOnStage ? " Only artists are asked."
-        : PlayerActions.FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, managerAsks: true) > 0 ? ""
+        : PlayerActions.FeatureRequestChance(managerAsks: true) > 0 ? ""
         : " This only helps once more people know you.";
 
     /// <summary>The switch that was pressed listens again only when it has done its own work.</summary>

@@ -60,7 +60,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
         get
         {
             var (quality, pay) = (CampManager.CalculateSongQualityForCamp(camp.TalentStrength), CampManager.ExpectedPay(camp));
-            var job = $"With your skills today, your song would have a quality of about {quality}, and you'd be paid ${pay:N0}{(Attributes.ManagersPart() > 0 ? " after your manager's share" : "")}.";
+            var job = $"With your skills today, your song would have a quality of about {quality}, and you'd be paid ${pay:N0}{Attributes.AfterManager}.";
             return pay >= PlayerCost ? job
                 : Lessons(quality) is { Length: > 0 } lessons ? $"{job} That's less than the fee. The difference buys you practice: {lessons}."
                 : job + " That's less than the fee, and you have nothing left to learn about writing.";
