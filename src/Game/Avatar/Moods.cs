@@ -70,7 +70,7 @@ public static class Moods
         {
             Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(stance) || isSung && prop == "MicStand";
         }
-        // A headset takes no hands: who has one on keeps it.
+        // A headset takes no hands: whoever wears one keeps it on.
         var headset = Figures.Part(rig, "popHeadset").Object;
         headset.Active = Figures.Plan!.Lists["headsetPoses"].Contains(stance)
             || (rig.Get<SaveCharacter>() is { } person ? person.AcccessoriesListgo.Contains("Pop Headset") : headset.Active);

@@ -123,10 +123,13 @@ public static partial class Awards
     {
         var bans = PublicOpinionsManager.opinionData.awardshowBanEvents;
         var weeks = bans.Where(ban => ban.awardshow == awardshow).Select(ban => ban.week + BanWeeks + 1 - GameManager.weekTotal).DefaultIfEmpty().Max();
-        if (weeks > 0)
-            return FormattableString.Invariant($"You were caught bribing this jury. You're banned until {GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1):MMMM d, yyyy}.");
-        bans.RemoveAll(ban => ban.awardshow == awardshow);
-        return "";
+        if (weeks <= 0)
+        {
+            bans.RemoveAll(ban => ban.awardshow == awardshow);
+            return "";
+        }
+        var end = GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1);
+        return FormattableString.Invariant($"You were caught bribing this jury. You're banned until {end:MMMM d, yyyy}.");
     }
 
     /// <summary>The player's act stands among the rivals for as long as they are compared.</summary>

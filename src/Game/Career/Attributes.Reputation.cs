@@ -51,7 +51,7 @@ public static partial class Attributes
         Log.Info($"Added {amount} industry prestige");
     }
 
-    /// <summary>What others go by. Where the career does without these figures they stand still: everybody counts as average then.</summary>
+    /// <summary>What others judge the player by. A career that does without these figures leaves them as they were, so everybody counts as average.</summary>
     internal static (int Hype, int Public, int Industry) Reputation => GameManagerAdvancedSettings.IsPrestigeHypeEnabled
         ? (GetArtistHype(), GetPublicPrestige(), GetIndustryPrestige()) : (50, 50, 50);
 

@@ -19,8 +19,8 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     public static void Leave(BandMembers member)
     {
         TeamData.LeaveAll(member);
-        var shares = Regions.Codes.Select(code =>
-            $"CoreFollowers{code} = CoreFollowers{code} + COALESCE((SELECT CoreFollowers{code} FROM bandmembers WHERE name = ?1), 0) / (SELECT COUNT(*) - 1 FROM bandmembers)");
+        var shares = Regions.Codes.Select(code => "CoreFollowers" + code).Select(fans =>
+            $"{fans} = {fans} + COALESCE((SELECT {fans} FROM bandmembers WHERE name = ?1), 0) / (SELECT COUNT(*) - 1 FROM bandmembers)");
         Db.Execute($"UPDATE bandmembers SET {string.Join(", ", shares)} WHERE name <> ?1", member.name);
         Db.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
         Db.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);

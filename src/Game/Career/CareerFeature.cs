@@ -78,12 +78,19 @@ internal sealed class CareerFeature : Feature
     private static void CountRests(ActivityBegun activity)
     {
         var stats = AchievementManager.playerStats;
-        (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
-        // Counted as it begins: the year's last week belongs to the year.
-        if (activity.Tag == "Relax")
-            stats.TimesRelaxedInAYear++;
-        if (activity.Tag is "Relax" or "Band Retreat")
-            AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
+        switch (activity.Tag)
+        {
+            case "Relax":
+                stats.RelaxAtHome = true;
+                // Counted as it begins: the year's last week belongs to the year.
+                stats.TimesRelaxedInAYear++;
+                AchievementManager.CheckAchievements("Relax");
+                break;
+            case "Band Retreat":
+                stats.BandRetreat = true;
+                AchievementManager.CheckAchievements("Retreat");
+                break;
+        }
     }
 
     public override void CareerOpened(bool isNew)

@@ -96,19 +96,19 @@ internal static class ChartNews
             told = [.. peaks.Take(1)];
         if (told.Exists(peak => peak.Place == 1) && Db.ExecuteScalar<bool>(hasLed))
             GameManager.Career.firsts?.Add(FirstTop);
-        foreach (var peak in told)
+        told.ForEach(Tell);
+    }
+
+    private static void Tell(NewPeak peak)
+    {
+        var text = $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.";
+        if (peak.Place > 1)
         {
-            var text = $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.";
-            if (peak.Place == 1)
-            {
-                GameManager.Career.firsts?.Add(FirstPlace);
-                TurnNews.TellMoment(FirstTop, "arrow-trend-up", text, "Number One", "It's your first number one.", NewsWeight.Great);
-            }
-            else
-            {
-                TurnNews.TellMoment(FirstPlace, "arrow-trend-up", text, "On the Chart", "It's your first time in a top 100.");
-            }
+            TurnNews.TellMoment(FirstPlace, "arrow-trend-up", text, "On the Chart", "It's your first time in a top 100.");
+            return;
         }
+        GameManager.Career.firsts?.Add(FirstPlace);
+        TurnNews.TellMoment(FirstTop, "arrow-trend-up", text, "Number One", "It's your first number one.", NewsWeight.Great);
     }
 
     public static void TellOfPlayersSingles()

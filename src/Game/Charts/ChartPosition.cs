@@ -66,10 +66,17 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>For a chart that is written already: whether a row was left out of it because it had charted for long.</summary>
     public string WasRetired => RollsHere ? Ends($"({Weeks} - (COALESCE({ThisWeek}, 0) > 0))", LastWeek) : IsRetired;
 
-    private string Ends(string weeks, string place) =>
-        $"({weeks} > {WeeksOfAnAlbum} AND COALESCE({place}, 0) NOT BETWEEN 1 AND 25 OR {IsSong} AND ({weeks} > 20 AND COALESCE({place}, 0) NOT BETWEEN 1 AND 50 OR {weeks} >= {MostWeeksOfASong}))";
+    private string Ends(string weeks, string place)
+    {
+        return $"({weeks} > {WeeksOfAnAlbum} AND {IsBelow(25)} OR {IsSong} AND ({weeks} > 20 AND {IsBelow(50)} OR {weeks} >= {MostWeeksOfASong}))";
 
-    /// <summary>SQL that adds up a figure of all editions of an album. Once the album has left the chart for good, newer ones count for as long as a new album would.</summary>
+        string IsBelow(int last) => $"COALESCE({place}, 0) NOT BETWEEN 1 AND {last}";
+    }
+
+    /// <summary>
+    /// SQL that adds up a figure of all editions of an album. Once the album has left the chart for good, newer ones count for as long
+    /// as a new album would.
+    /// </summary>
     /// <param name="isOver">SQL of whether a disc has left it.</param>
     public static string OfEditions(string isOver, string figure) =>
         $"CASE WHEN MAX({isOver}) THEN SUM(CASE WHEN {isOver} OR Wks > {WeeksOfAnAlbum} THEN NULL ELSE {figure} END) ELSE SUM({figure}) END";
@@ -77,12 +84,18 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>A region's assignment before its positions are cleared.</summary>
     public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";
 
-    /// <summary>Assignments that give a single what its song has achieved as a track. Values come from the song, as s. Where that has left the chart for good, the single begins with its first week.</summary>
+    /// <summary>
+    /// Assignments that give a single what its song, s, has achieved as a track. Where that has left the chart for good, the single
+    /// begins with its first week.
+    /// </summary>
     public static string Inherit(string scope)
     {
         var (single, track) = (OfDisc(scope), OfTrack(scope));
         var isOver = track.Ends("s." + track.Weeks, "s." + track.ThisWeek);
-        return $"{single.Weeks} = CASE WHEN {isOver} THEN 0 ELSE s.{track.Weeks} END, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
+        return $"""
+            {single.Weeks} = CASE WHEN {isOver} THEN 0 ELSE s.{track.Weeks} END, {single.ThisWeek} = s.{track.ThisWeek},
+            {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}
+            """;
     }
 
     /// <summary>The way back: assignments that give a song what its single, d, has achieved.</summary>

@@ -98,15 +98,16 @@ public sealed class PlaceholderReplacementService
             """, GameManager.bandName) ?? Nothing["Single"];
     }
 
-    /// <summary>One on which the player is heard; where a single is told of, with that.</summary>
+    /// <summary>One where the player can be heard, with the single if the story names one.</summary>
     public string DeterminePlatform(string? single = null)
     {
-        var banned = BannedPlatforms();
-        return Pick(Market.Platforms.Where(platform => platform.IsOpen && IsHeardOn(platform)).Select(platform => platform.Title).Except(banned)) ?? Nothing["Platform"];
+        var told = single == Nothing["Single"] ? null : single;
+        var heard = Market.Platforms.Where(platform => platform.IsOpen && IsHeardOn(platform)).Select(platform => platform.Title);
+        return Pick(heard.Except(BannedPlatforms())) ?? Nothing["Platform"];
 
         bool IsHeardOn(MarketPlatform platform) => Db.ExecuteScalar<bool>(
-            $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Released = 1 AND {platform.Listed} = 1 AND ?2 IN (Song, ?3))",
-            GameManager.bandName, single ?? Nothing["Single"], Nothing["Single"]);
+            $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Released = 1 AND {platform.Listed} = 1 AND (?2 IS NULL OR Song = ?2))",
+            GameManager.bandName, told);
     }
 
     public string DetermineNewPlatform() =>

@@ -14,7 +14,7 @@ public static partial class ImageController
     public static string PathOf(string file) => $"{GameManager.GetSaveSlotDirectoryPath(0)}/{file}";
 
     /// <summary>
-    /// What has no name of its own gets a new one, in a folder named by its key. That one has no ending yet, as it may be a moving
+    /// What has no name of its own gets a new one, in a folder named by its key. That one has no extension yet, as it may be a moving
     /// picture. None for what can only be shown.
     /// </summary>
     private static string? FileOf(string key, Asked asked) => (key, asked) switch

@@ -42,8 +42,11 @@ public static class OwnCovers
 
         string? Of(string kind) => files.GetValueOrDefault((title, act, kind));
 
-        string? OfEP() => Of("EP") is { } file
-            && save.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album')", act, title) == 0 ? file : null;
+        // An album of the same name is another record.
+        string? OfEP() => Of("EP") is { } file && !HasAlbum() ? file : null;
+
+        bool HasAlbum() => save.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album')", act, title);
     }
 
     public static void Refresh()

@@ -49,11 +49,12 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     {
         if (IsApproved || Label is not { MinQuality: > 0 } label)
             return "";
-        return !Refuses(quality) ? $"{label.Label} will take it: the label wants a quality of {label.MinQuality}, and this has {quality}."
-            : $"[color={Tone.Bad}]{label.Label} will refuse it: the label wants a quality of {label.MinQuality}, and this has {quality}.[/color]";
+        return Refuses(quality) ? $"[color={Tone.Bad}]{Verdict("refuse")}[/color]" : Verdict("take");
+
+        string Verdict(string answer) => $"{label.Label} will {answer} it: the label wants a quality of {label.MinQuality}, and this has {quality}.";
     }
 
-    /// <summary>From where on it takes records, for whoever may not reach that; else empty.</summary>
+    /// <summary>The least quality that the label takes, for a record that may fall short of it; else empty.</summary>
     public string LeastQuality(float expected = 0) => Refuses((int)expected) ? $" {Label!.Label} refuses records with a quality below {Label.MinQuality}." : "";
 
     /// <summary>What the label hears of recorded songs.</summary>

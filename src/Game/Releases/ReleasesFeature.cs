@@ -75,7 +75,8 @@ internal sealed class ReleasesFeature : Feature
     internal static DateTime DayOf(long planned) => GameCalendar.FridayFrom(new[] { GameCalendar.FromSeconds(planned), GameCalendar.Today }.Max());
 
     /// <summary>A deluxe edition comes out a week after its album at the earliest; none where the album is out.</summary>
-    internal static DateTime? FirstDayOfEdition(Discs? album) => album is { Released: false, ReleaseDateUnix: > 0 } ? DayOf(album.ReleaseDateUnix).AddDays(7) : null;
+    internal static DateTime? FirstDayOfEdition(Discs? album) =>
+        album is { Released: false, ReleaseDateUnix: > 0 } ? DayOf(album.ReleaseDateUnix).AddDays(7) : null;
 
     /// <summary>A line for the door of what this query finds the newest of.</summary>
     internal static string Newest(string query) => Db.ExecuteScalar<string>(query, GameManager.bandName) is { Length: > 0 } title ? "Newest: " + title : "";

@@ -52,7 +52,7 @@ internal static class FeedReports
         });
     }
 
-    /// <summary>A manager who has been asked to posts for the player every fourth week, unless the feed has banned them.</summary>
+    /// <summary>A manager with that task posts for the player every fourth week, unless the feed has banned them.</summary>
     public static void PostForPlayer()
     {
         if (!Attributes.hasTask(PostingTask) || PublicOpinionsManager.opinionData.VedizaBan)

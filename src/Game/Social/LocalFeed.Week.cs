@@ -49,8 +49,8 @@ public static partial class LocalFeed
     private static IEnumerable<Story> OfCharts()
     {
         var records = Db.Query<Charted>("""
-            SELECT Title, Artist, Genre, DiscFormat = 'Single' AS IsSingle, Player, ChartTWGlobal AS Place, ChartLWGlobal AS Before, ChartWkGlobal AS Weeks, PeakWksGlobal AS PeakWeeks,
-                ChartTWGlobal = ChartPeakGlobal AND PeakWksGlobal = 0 AS IsNewPeak
+            SELECT Title, Artist, Genre, DiscFormat = 'Single' AS IsSingle, Player, ChartTWGlobal AS Place, ChartLWGlobal AS Before,
+                ChartWkGlobal AS Weeks, PeakWksGlobal AS PeakWeeks, ChartTWGlobal = ChartPeakGlobal AND PeakWksGlobal = 0 AS IsNewPeak
             FROM Discs WHERE Released = true AND (ChartTWGlobal BETWEEN 1 AND 40 OR ChartLWGlobal BETWEEN 1 AND 10)
             """);
         foreach (var record in records)

@@ -130,7 +130,9 @@ public sealed partial class VedizaMessages
         text = text.Replace("[Title]", title).Replace("[TitleCaps]", title.ToUpperInvariant())
             .Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant())
             .Replace("[myour]", isAlone ? "my" : "our").Replace("[myourCaps]", isAlone ? "My" : "Our");
-        return text.Contains("[AlbumCount]") ? text.Replace("[AlbumCount]", UIMaster.AddOrdinal(Db.ExecuteScalar<int>(AlbumCount, GameManager.bandName))) : text;
+        if (!text.Contains("[AlbumCount]"))
+            return text;
+        return text.Replace("[AlbumCount]", UIMaster.AddOrdinal(Db.ExecuteScalar<int>(AlbumCount, GameManager.bandName)));
     }
 
     private static string? OfTour(string text, string id)

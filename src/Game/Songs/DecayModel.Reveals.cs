@@ -51,10 +51,15 @@ public static partial class DecayModel
             Reveal(found.Row);
             // The cards tell of weeks on the air.
             if (found.Trait.Name == "Radio Darling" && !WasOnRadio(found.Row.SongID))
-                TurnNews.TellLine("tower-broadcast", $"\"{found.Row.Song}\" turns out to be made for the radio: it's a {found.Trait.Name}. {found.Trait.EffectDescription}");
+            {
+                TurnNews.TellLine("tower-broadcast",
+                    $"\"{found.Row.Song}\" turns out to be made for the radio: it's a {found.Trait.Name}. {found.Trait.EffectDescription}");
+            }
             else
+            {
                 // The week that ends is over when the player reads of it, and the record's page counts it.
                 TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks + 1);
+            }
             Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
         }
         catch (Exception e)

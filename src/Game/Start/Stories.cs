@@ -23,7 +23,7 @@ public partial class Stories : SceneComponent
     public UiText StartingMoney { get; private set; } = null!;
     public UiChoice Location { get; private set; } = null!;
 
-    /// <summary>How a career goes whose home doesn't count for its stages; empty for the others.</summary>
+    /// <summary>Where the career is made, when its home doesn't count for the stages; else empty.</summary>
     public UiText WayAbroad { get; private set; } = null!;
 
     public UiButton Continue { get; private set; } = null!;
@@ -64,7 +64,8 @@ public partial class Stories : SceneComponent
     }
 
     private void ShowWayAbroad() => WayAbroad.Text = LevelsManager.RegionsThatCount.Contains(Regions.Code(Location.Caption)) ? ""
-        : $"As an artist from {Location.Caption}, you make your name abroad: career stages count fame in {LevelsManager.PlacesThatCount}, and tours and records there bring it.";
+        : $"As an artist from {Location.Caption}, you make your name abroad: career stages count fame in {LevelsManager.PlacesThatCount}, "
+            + "and tours and records there bring it.";
 
     /// <summary>Money, home region and social profile of the career that begins.</summary>
     public void resetGame()

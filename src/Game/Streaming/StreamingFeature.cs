@@ -21,11 +21,14 @@ internal sealed class StreamingFeature : Feature
         OutcomesManager.Add("BanPlayer", "Banned", OutcomesManager.BanPlayer, EffectText.None);
     }
 
-    /// <summary>What another career has opened since has nothing of this one yet.</summary>
+    /// <summary>A platform that another career has opened has no songs of this one yet.</summary>
     public override void CareerOpened(bool isNew)
     {
-        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue && !PlatformDeals.HasHadSongs(platform)))
-            PlatformDeals.ListOnOpening(platform);
+        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue))
+        {
+            if (!PlatformDeals.HasHadSongs(platform))
+                PlatformDeals.ListOnOpening(platform);
+        }
     }
 
     private static string Listeners() =>

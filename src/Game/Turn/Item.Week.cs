@@ -84,12 +84,13 @@ public partial class Item
         var news = new List<string>();
         // So many at once are a riddle weeks later, too.
         var weight = crowd is not null ? NewsWeight.Lasting : AchievementManager.playerStats.IsOnStage ? NewsWeight.Day : NewsWeight.Sum;
+        var (change, before) = (ShortNumber.Count(Math.Abs(gained)), ShortNumber.Count(followers - gained));
         if (gained < 0)
-            TurnNews.TellLine("users", $"{crowd ?? "You"} lost {ShortNumber.Count(-gained)} of your {ShortNumber.Count(followers - gained)} followers{WhoForgot(isCrowd: crowd is not null)}.", weight);
+            TurnNews.TellLine("users", $"{crowd ?? "You"} lost {change} of your {before} followers{WhoForgot(isCrowd: crowd is not null)}.", weight);
         else if (gained > 0 && crowd is not null)
-            TurnNews.TellLine("users", $"{crowd} won {ShortNumber.Count(gained)} followers this week.", weight);
+            TurnNews.TellLine("users", $"{crowd} won {change} followers this week.", weight);
         else if (gained > 0)
-            news.Add($"won {ShortNumber.Count(gained)} follower{(gained == 1 ? "" : "s")}");
+            news.Add($"won {change} follower{(gained == 1 ? "" : "s")}");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} in bills");
         if (news.Count > 0)

@@ -81,10 +81,12 @@ public partial class UpgradeDatabase
         // Every team was stored as active while that meant nothing.
         new(206, "active teams", "UPDATE Teams SET IsActive = 0"),
         new(207, "dates, credits and sleeves", MendRows),
-        // A song that the player had bought back once fell to its former label again, whoever put it out. A deluxe edition whose album was refused once had no chart.
+        // Songs that the player had bought back fell to their former label again, whoever put them out. Deluxe editions of a refused album had no chart.
         new(208, "masters and editions", $"""
-            UPDATE Songs SET RecordCompanyId = COALESCE((SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong} ORDER BY d.WkRelease, d.DiscID LIMIT 1), RecordCompanyId)
-            WHERE Player = 1 AND COALESCE(ownsMasters, 0) = 0 AND RecordCompanyId <> 0 AND RecordCompanyId NOT IN (SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong});
+            UPDATE Songs SET RecordCompanyId =
+                COALESCE((SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong} ORDER BY d.WkRelease, d.DiscID LIMIT 1), RecordCompanyId)
+            WHERE Player = 1 AND COALESCE(ownsMasters, 0) = 0 AND RecordCompanyId <> 0
+                AND RecordCompanyId NOT IN (SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong});
             UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID > 0 AND ParentDiscID NOT IN (SELECT DiscID FROM AllDiscs)
             """)
     ];

@@ -78,7 +78,6 @@ public sealed class AwardTests : IDisposable
         Assert.False(Awards.isBannedfromAwardshow);
     }
 
-    /// <summary>The invitation lies there through all activities until the evening, which takes place without its winner. Last year's yes doesn't count.</summary>
     [Fact]
     public void ABanLastsAsLongAsItIsTold()
     {
@@ -91,6 +90,7 @@ public sealed class AwardTests : IDisposable
         Assert.False(Awards.IsBanned("LEGACY Awards"));
     }
 
+    /// <summary>The invitation lies there through all activities until the evening, which takes place without its winner. Last year's yes doesn't count.</summary>
     [Fact]
     public void AWinCountsWhereverTheWinnerIs()
     {

@@ -19,10 +19,10 @@ public sealed class PromiseTests : IDisposable
         var app = ZuvadaVazi.instance!;
         Assert.True(app.FirstDatePossible < camp.FirstDay);
         Assert.True(app.selectedDate > camp.LastDay);
-        Assert.Contains(camp.CampName, app.Nights.Text);
+        Assert.Contains(camp.CampName, app.DateNotes.Text);
         // A shorter one fits in before.
         app.TourLength.Set(2);
-        Assert.Equal((app.FirstDatePossible, ""), (app.selectedDate, app.Nights.Text));
+        Assert.Equal((app.FirstDatePossible, ""), (app.selectedDate, app.DateNotes.Text));
         Assert.Equal(("Songwriting Camp", camp.CampName, camp.FirstDay),
             Promises.Between(camp.FirstDay, camp.FirstDay).Select(promise => (promise.Kind, promise.Name, promise.From)).Single());
     }

@@ -15,7 +15,8 @@ public static partial class SalesUploader
     public static void QueueChartPositionsForUpload()
     {
         Db.Execute($"""
-            INSERT INTO chart_upload_queue (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced, physical) {positions}
+            INSERT INTO chart_upload_queue
+                (game_id, disc_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn, synced, physical) {positions}
             """, Attributes.gameID, GameManager.weekTotal);
         Log.Info("Successfully queued chart positions for upload for week " + GameManager.weekTotal);
     }
@@ -51,9 +52,12 @@ public static partial class SalesUploader
     private static string PositionsOn(ChartPosition chart, string kind, string formats)
     {
         string Sum(string figure) => ChartPosition.Sum(chart.Scope, region => $"COALESCE({figure}{region}, 0)");
-        var (sales, physical) = ChartPosition.IsWorld(chart.Scope) ? ($"{Sum("SalesLW")} + {Sum("PhysicalLW")}", "0") : (Sum("SalesLW"), Sum("PhysicalLW"));
+        var (sales, physical) = (Sum("SalesLW"), Sum("PhysicalLW"));
+        if (ChartPosition.IsWorld(chart.Scope))
+            (sales, physical) = ($"{sales} + {physical}", "0");
         return $"""
-            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {Sum("StreamsLW")}, {sales}, Wks, ?2, 0, {physical}
+            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek},
+                {Sum("StreamsLW")}, {sales}, Wks, ?2, 0, {physical}
             FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
             """;
     }

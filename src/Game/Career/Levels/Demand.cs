@@ -27,7 +27,7 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     /// <summary>How near the player is, where that takes words.</summary>
     public Func<string>? Standing { get; init; }
 
-    /// <summary>It has to be done at this stage, even by who did it before.</summary>
+    /// <summary>It has to be done at this stage, also by those who did it before.</summary>
     public bool IsAnew { get; init; }
 
     public bool IsMet() => Count() >= Of;
@@ -36,16 +36,30 @@ public sealed record Demand(string Text, Func<long> Count, long Of = 1)
     internal string Line()
     {
         var done = Count();
-        return done < Of && Standing is { } standing ? LevelsManager.Req(false, $"{Text} <size=85%>(best so far: {standing()})</size>")
-            : done < Of && IsAnew ? LevelsManager.Req(false, $"{Text} <size=85%>(counts from this stage on)</size>")
-            : Of == 1 ? LevelsManager.Req(done >= Of, Text) : LevelsManager.Req(done >= Of, Text, done, Of, What);
+        if (done >= Of)
+            return LevelsManager.Req(true, Text);
+        if (Standing is { } standing)
+            return Noted($"best so far: {standing()}");
+        if (IsAnew)
+            return Noted("counts from this stage on");
+        return Of == 1 ? LevelsManager.Req(false, Text) : LevelsManager.Req(false, Text, done, Of, What);
+
+        string Noted(string note) => LevelsManager.Req(false, $"{Text} <size=85%>({note})</size>");
     }
 
     internal DemandNow Look()
     {
         var done = Count();
-        return new(this, done, done >= Of ? ""
-            : Standing?.Invoke() ?? (IsAnew ? "Counts from this stage on" : Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd()));
+        return new(this, done, done >= Of ? "" : Progress(done));
+    }
+
+    private string Progress(long done)
+    {
+        if (Standing is { } standing)
+            return standing();
+        if (IsAnew)
+            return "Counts from this stage on";
+        return Of == 1 ? "" : $"{LevelsManager.Abbrev(done)} of {LevelsManager.Abbrev(Of)} {What}".TrimEnd();
     }
 }
 

@@ -6,7 +6,7 @@ public static partial class PublicOpinionsManager
     private const int MostOpinions = 6;
     private const int HighestStack = 5;
 
-    /// <summary>With so many posts within a year nobody forgets the player, and so many end it where they have.</summary>
+    /// <summary>Posts within a year: so many keep the player from being forgotten, and so many end it.</summary>
     private const int PostsToBeHeard = 5, PostsToComeBack = 11;
 
     private const int FirstYear = 53, WeeksOfNotice = 8;
@@ -192,21 +192,23 @@ public static partial class PublicOpinionsManager
         forget();
     }
 
-    /// <summary>Who is talked about for how they post.</summary>
+    /// <summary>People talk about how the player posts.</summary>
     private static bool IsHeard => IsOpinionActive<FriendlyOpinion>() || IsOpinionActive<BullyOpinion>();
 
-    /// <summary>How many posts there are within a year, and how many it takes, for who will be forgotten soon or is already; none for all others.</summary>
+    /// <summary>The posts of a year and how many it takes, while the player is forgotten or soon will be; none at other times.</summary>
     internal static (int Posts, int Needed)? PostsMissing
     {
         get
         {
             var isForgotten = IsOpinionActive<RecluseOpinion>();
+            if (AreOff || !isForgotten && (IsHeard || GameManager.weekTotal < FirstYear - WeeksOfNotice))
+                return null;
             var (posts, needed) = isForgotten ? (PostsOfTheYear(), PostsToComeBack) : (PostsOfTheYear(WeeksOfNotice), PostsToBeHeard);
-            return AreOff || posts >= needed || !isForgotten && (IsHeard || GameManager.weekTotal < FirstYear - WeeksOfNotice) ? null : (posts, needed);
+            return posts < needed ? (posts, needed) : null;
         }
     }
 
-    /// <param name="ahead">As the year will stand in so many weeks, if nothing comes meanwhile.</param>
+    /// <param name="ahead">Counts the year that ends in so many weeks, as if no post came until then.</param>
     private static int PostsOfTheYear(int ahead = 0) => Db.ExecuteScalar<int>("""
         SELECT Count(*) FROM VedizaEvents
         WHERE (isBlocked = false OR isBlocked IS NULL) AND (Player = true OR PlayerShares = true) AND (Year - ?) * 52 + Week - ? > ? - 52

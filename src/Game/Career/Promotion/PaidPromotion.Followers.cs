@@ -7,7 +7,7 @@ public static partial class PaidPromotion
 {
     public const string Verification = "Verification";
 
-    /// <summary>Who has more is verified for nothing.</summary>
+    /// <summary>Whoever has more is verified for nothing.</summary>
     internal const int FollowersForBadge = 999_999;
 
     public static readonly IReadOnlyList<VedizaBoost> VedizaBoosts =

@@ -6,9 +6,14 @@ public static partial class PaidPromotion
     private const float UsualRisk = 0.1f;
 
     /// <summary>What it costs when a purchase comes to light, and how likely that is; empty where nobody minds.</summary>
-    internal static string Warning(Opinion verdict, float risk = UsualRisk) => risk == 0 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? ""
-        : $"There's a {100 * risk:0}% chance that people find out and call you \"{verdict.Title}\" for {verdict.Cooldown} weeks: "
-            + string.Join(", ", verdict.EffectText.Split('\n', StringSplitOptions.TrimEntries).Select(effect => char.ToLowerInvariant(effect[0]) + effect[1..])) + ".";
+    internal static string Warning(Opinion verdict, float risk = UsualRisk)
+    {
+        if (risk == 0 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+            return "";
+        var effects = verdict.EffectText.Split('\n', StringSplitOptions.TrimEntries).Select(effect => char.ToLowerInvariant(effect[0]) + effect[1..]);
+        return $"There's a {100 * risk:0}% chance that people find out and call you \"{verdict.Title}\" for {verdict.Cooldown} weeks: "
+            + $"{string.Join(", ", effects)}.";
+    }
 
     private static void Buy(float price, string category, Action effect) => Db.InTransaction(() =>
     {

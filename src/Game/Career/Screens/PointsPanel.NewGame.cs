@@ -107,8 +107,16 @@ public partial class PointsPanel
         ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
+        Later.Text = WhatCountsMost(genre, weights)
+            + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
+        ShowInstrument();
+    }
+
+    /// <summary>The three skills that a beginner needs most; empty where the genre asks for fewer.</summary>
+    private static string WhatCountsMost(Genres genre, int[] weights)
+    {
         // The first three are voices: only that of one's job counts, and whoever plays has an instrument instead.
-        (string First, int Second) own = JobRow(NewGameScreen.instance?.Job.Caption) switch
+        (string Name, int Weight) own = JobRow(NewGameScreen.instance?.Job.Caption) switch
         {
             { Job: "Singer" } => ("Singing", genre.singing),
             { Job: "Rapper" } => ("Rapping", genre.rapping),
@@ -116,12 +124,9 @@ public partial class PointsPanel
             { Instrument: { Length: > 0 } played, Popular: var isPopular } => (played, isPopular ? genre.popular : genre.classical),
             _ => ("", 0)
         };
-        var most = ofGenres.Zip(weights).Skip(3).Prepend(own).Where(skill => skill.Second >= 1)
-            .OrderByDescending(skill => skill.Second).Take(3).Select(skill => skill.First).ToList();
-        var first = most.Count < 3 ? "" : $"In {genre.genre}, {most[0]}, {most[1]} and {most[2]} count most for you. ";
-        Later.Text = first
-            + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
-        ShowInstrument();
+        (string Name, int Weight)[] skills = [own, .. ofGenres.Zip(weights).Skip(3)];
+        string[] most = [.. skills.Where(skill => skill.Weight >= 1).OrderByDescending(skill => skill.Weight).Take(3).Select(skill => skill.Name)];
+        return most.Length < 3 ? "" : $"In {genre.genre}, {most.Listed()} count most for you. ";
     }
 
     public void showAllOptions()

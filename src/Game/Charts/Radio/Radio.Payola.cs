@@ -37,9 +37,12 @@ public static partial class Radio
             ? " The weeks of airplay you paid for run out all the same." : "";
 
     /// <summary>For how long the player has paid a region's stations to play a single; empty where they haven't.</summary>
-    internal static string PaidWeeks(int discId, string region) =>
-        Db.ExecuteScalar<int>("SELECT COALESCE(MAX(WeeksLeft), 0) FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0", discId, region) is > 0 and var weeks
-            ? $"You've paid for {weeks} more week(s).".WithPlurals() : "";
+    internal static string PaidWeeks(int discId, string region)
+    {
+        var weeks = Db.ExecuteScalar<int>(
+            "SELECT COALESCE(MAX(WeeksLeft), 0) FROM RadioPayola WHERE DiscID = ? AND Region = ? AND isCompleted = 0", discId, region);
+        return weeks > 0 ? $"You've paid for {weeks} more week(s).".WithPlurals() : "";
+    }
 
     private static void CheckRegion(string region)
     {

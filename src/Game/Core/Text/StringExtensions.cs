@@ -14,8 +14,13 @@ public static partial class StringExtensions
     public static string WithVerbs(this string text, bool areMany) => Verbs().Replace(text, areMany ? "$2" : "$1");
 
     /// <summary>"a Rock", "an Indie Rock", "an R&B". A name's own article makes room: "an Owls".</summary>
-    public static string WithArticle(this string word) => word.StartsWith("The ", StringComparison.OrdinalIgnoreCase) ? word[4..].WithArticle()
-        : ("AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase) ? "an " : "a ") + word;
+    public static string WithArticle(this string word)
+    {
+        if (word.StartsWith("The ", StringComparison.OrdinalIgnoreCase))
+            return word[4..].WithArticle();
+        var beginsOpen = "AEIOU".Contains(char.ToUpperInvariant(word.FirstOrDefault())) || word.StartsWith("R&B", StringComparison.OrdinalIgnoreCase);
+        return (beginsOpen ? "an " : "a ") + word;
+    }
 
     /// <summary>"the The Wishes" becomes "the Wishes", "another The Wishes" "another Wishes": the name that a text was filled with has an article of its own.</summary>
     public static string WithOneArticle(this string text) => SecondArticle().Replace(text, "");

@@ -14,7 +14,7 @@ public partial class Item
     /// <summary>The career's week to which it belongs.</summary>
     internal static int WeekInSight => GameManager.weekTotal - (isDayOver && GameManager.day == 1 ? 1 : 0);
 
-    /// <summary>The running activity takes another week at least: until then the player can open nothing of home.</summary>
+    /// <summary>The running activity lasts another week at least: until then the player can't open anything that waits at home.</summary>
     internal static bool IsAwayForAWeek => GameManager.Career.activity is { } away && away.DaysToIncrease - away.LoopCount >= 7;
 
     /// <summary>On which the running activity is over.</summary>

@@ -75,6 +75,6 @@ public partial class ChartUploadQueueEntry
     public int game_week_turn { get; set; }
     public bool? synced { get; set; } = false;
 
-    /// <summary>What shops sold in a region, beside its <see cref="sales"/>; those of the world have it in them.</summary>
+    /// <summary>What shops sold in a region, beside its <see cref="sales"/>; the world's sales include it.</summary>
     public long? physical { get; set; }
 }

@@ -26,7 +26,8 @@ internal sealed class AttendeeRole : InviteRole
     public override GameOption Option(TestInviteSeed invite, string text, string response,
         bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
             ? InviteCards.Answer(text, response, 1, "Attend", "Confirm the temporary invite and attend as a VIP guest.",
-                $"{InviteCards.HypeFirst(StadiumVisit.HypeGain)}USA popularity +{StadiumVisit.PopularityGain}, NPL relationship +{GainByAccepting + StadiumVisit.LeagueGain}",
+                $"{InviteCards.HypeFirst(StadiumVisit.HypeGain)}USA popularity +{StadiumVisit.PopularityGain}, "
+                    + $"NPL relationship +{GainByAccepting + StadiumVisit.LeagueGain}",
                 $"Your team confirms the attendee credential. The {GameName} is now circled on the calendar.")
             : InviteCards.Answer(text, response, 0, "Pass", "Decline the temporary invite.", $"NPL relationship {LossByDeclining(payload)}",
                 "Your team passes on the attendee credential. The opportunity closes without drama.");

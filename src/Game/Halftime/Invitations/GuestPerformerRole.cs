@@ -30,10 +30,13 @@ internal sealed class GuestPerformerRole : InviteRole
     public override GameOption Option(TestInviteSeed invite, string text, string response,
         bool accepted, DavevErizezuvInvitePayload? payload = null) => accepted
             ? InviteCards.Answer(text, response, 1, "Pursue Slot", "Pursue the guest performer opportunity.",
-                $"Relationship +{RelationshipGain(response)}. {ChanceOf(payload, response)}: {InviteCards.HypeFirst(Hype)}NPL relationship +{LeagueGain}{(Same(response, Professional) ? ", and half the risk of a controversy on the day" : "")}",
+                $"Relationship +{RelationshipGain(response)}. {ChanceOf(payload, response)}: {GainsOf(response)}",
                 "Your team confirms interest in the guest performer slot. The producers will decide whether the chemistry is strong enough for the final show.")
             : InviteCards.Answer(text, response, 0, "Pass", "Decline the guest performer opportunity.",
                 $"Relationship {LossByDeclining}", "Your team passes on the guest performer slot. The halftime producers move on.");
+
+    private static string GainsOf(string response) => $"{InviteCards.HypeFirst(Hype)}NPL relationship +{LeagueGain}"
+        + (Same(response, Professional) ? ", and half the risk of a controversy on the day" : "");
 
     public override string Answer(GameInvite invite, string response, bool accepted)
     {

@@ -9,7 +9,7 @@ internal static class InviteCards
     public const string Effect = "davevErizezuvInviteResponse";
     public const string PreparationType = GameName + " Preparation";
 
-    /// <summary>How the list of what an answer brings begins; empty where the career does without hype.</summary>
+    /// <summary>The first thing that an answer brings; empty where the career does without hype.</summary>
     public static string HypeFirst(int gain) => GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? $"Hype +{gain}, " : "";
 
     /// <summary>What waits for the player's answer until the game is played.</summary>
@@ -168,7 +168,7 @@ internal static class InviteCards
         };
     }
 
-    /// <summary>Without a song it's urgent: who won't be home before the show is asked at once.</summary>
+    /// <summary>Without a song it's urgent: whoever won't be home before the show is asked at once.</summary>
     private static InviteEntryViewModel CardOf(DavevErizezuvFootballGamePreparation preparation) => new()
     {
         Title = "Prepare Halftime Show", Subtitle = InviteRole.Headliner.InviteType, Deadline = $"The show is on {DayIn(preparation.GameYear):MMMM d}",

@@ -127,7 +127,8 @@ public static class DavevErizezuvRumorService
         var told = CountSeasonRumors(gameYear, false);
         if (told == 0 || CountSeasonRumors(gameYear, true) > told)
             return;
-        var isBooked = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Accepted = 1 AND ResponseStatus <> 'NotSelected'", gameYear) > 0;
+        var isBooked = Db.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Accepted = 1 AND ResponseStatus <> 'NotSelected'", gameYear) > 0;
         var (signal, intensity, headline, body, user, message, category) = isBooked
             ? ("SeasonConfirmed", 2, "The Whispers Were Right", $"Weeks of Derid Odudazer speculation around {Artist} turned out to be real.", "Halftime Watch",
                 $"Every scout sighting and shortlist whisper around {Artist} this season? Real. Receipts matter. #DavevErizezuv", "invite_confirmed")

@@ -157,7 +157,7 @@ public partial class LiveEventViewModel
             Log.Info("[LiveEventViewModel] Post-show controversy TempEvent skipped because final controversy roll did not trigger.");
     }
 
-    /// <summary>What the player reads now has happened: who closes the game here doesn't play the show again.</summary>
+    /// <summary>What the player reads now has happened: whoever closes the game here doesn't play the show again.</summary>
     private void KeepResult()
     {
         if (Result is not null)

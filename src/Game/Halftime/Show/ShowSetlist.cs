@@ -26,7 +26,8 @@ internal sealed class ShowSetlist(int preparationId)
 
     /// <summary>Without those that the player has sold or thrown away since.</summary>
     public List<DavevErizezuvFootballGameSetlistSong> All => Db.Query<DavevErizezuvFootballGameSetlistSong>($"""
-        SELECT * FROM DavevErizezuvFootballGameSetlistSongs WHERE PreparationID = ? AND SongID IN (SELECT SongID FROM Songs WHERE {OwnSongs}) ORDER BY SortOrder, SetlistSongID
+        SELECT * FROM DavevErizezuvFootballGameSetlistSongs
+        WHERE PreparationID = ? AND SongID IN (SELECT SongID FROM Songs WHERE {OwnSongs}) ORDER BY SortOrder, SetlistSongID
         """, preparationId, GameManager.bandName);
 
     /// <summary>The songs in the set in their order, then the best of the rest.</summary>

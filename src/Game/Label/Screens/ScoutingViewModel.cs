@@ -130,9 +130,12 @@ public sealed class ScoutingViewModel : ViewModelBase
             return;
         }
         if (main is null)
+        {
             Search(label, cost);
-        else
-            main.ShowConfirmationDialogDirect("Send scouts out?", $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}", "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+            return;
+        }
+        var question = $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}";
+        main.ShowConfirmationDialogDirect("Send scouts out?", question, "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 
     private void Search(LabelData label, int cost)

@@ -20,7 +20,8 @@ public static class CampRules
     public static float Cheapest() => Open().Select(camp => Fee(camp, Stage)).DefaultIfEmpty().Min();
 
     /// <summary>Where a songwriter earns most this year, of all that they can pay and have time for; none that hardly brings its fee back.</summary>
-    internal static SongwritingCamp? BestPaid() => Open().Where(camp => CampManager.ExpectedPay(camp) >= 2 * Fee(camp, Stage) && Attributes.CanPay(Fee(camp, Stage)))
+    internal static SongwritingCamp? BestPaid() => Open()
+        .Where(camp => Fee(camp, Stage) is var fee && Attributes.CanPay(fee) && CampManager.ExpectedPay(camp) >= 2 * fee)
         .OrderByDescending(CampManager.ExpectedPay).FirstOrDefault(camp => !IsBusyDuring(camp));
 
     private static List<SongwritingCamp> Open() => Db.Query<SongwritingCamp>(

@@ -68,7 +68,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
 
     protected static string ProceedsInfo =>
         $"You receive net proceeds after a {MarketplaceManager.Commission * 100:0}% commission, and a marketplace notification is recorded.";
-    public string NetText => $"You receive, after {MarketplaceManager.Commission * 100:0}% commission" + (Attributes.ManagersPart() > 0 ? " and your manager's share" : "");
+    public string NetText =>
+        $"You receive, after {MarketplaceManager.Commission * 100:0}% commission" + (Attributes.ManagersPart() > 0 ? " and your manager's share" : "");
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission) * (1 - Attributes.ManagersPart());
     public bool CanList => !HasPriceValidationMessage;
 

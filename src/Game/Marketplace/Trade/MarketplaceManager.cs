@@ -149,12 +149,14 @@ public sealed partial class MarketplaceManager
     private static void WithdrawTakenSongs()
     {
         foreach (var taken in Db.Query<MarketplaceSongListingView>($"""
-            SELECT l.ListingID, m.Title, m.SourcePlayerSongID AS SongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND {OfPlayer}
+            SELECT l.ListingID, m.Title, m.SourcePlayerSongID AS SongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
+            WHERE l.Status = 'Active' AND {OfPlayer}
                 AND NOT EXISTS (SELECT 1 FROM Songs s WHERE s.SongID = m.SourcePlayerSongID AND {SongSale.IsFree})
             """))
         {
             Db.Execute("UPDATE MarketplaceSongListings SET Status = 'Cancelled' WHERE ListingID = ?", taken.ListingID);
-            var reason = Songs.Find(taken.SongID) is { Recorded: true, IsHeldByLabel: true } ? "your former label owns the recording" : "you had other plans for it";
+            var reason = Songs.Find(taken.SongID) is { Recorded: true, IsHeldByLabel: true }
+                ? "your former label owns the recording" : "you had other plans for it";
             TurnNews.TellLine("tag", $"\"{taken.Title}\" isn't for sale any more: {reason}.");
         }
         Unlist();

@@ -38,10 +38,13 @@ public sealed partial class CollabPopup : SceneComponent
     public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
-    public string Advice =>
-        field ??= IsForTour ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
-            : (EarlierGuests is null ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
-            : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}") + Effort;
+    public string Advice => field ??= IsForTour
+        ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
+        : AdviceOnGuests + Effort;
+
+    private string AdviceOnGuests => EarlierGuests is null
+        ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
+        : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}";
 
     /// <summary>A finished recording only gets another voice.</summary>
     private static string Effort => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: false }
@@ -59,7 +62,7 @@ public sealed partial class CollabPopup : SceneComponent
         getCosts();
     }
 
-    /// <summary>Who has been chosen comes under another name.</summary>
+    /// <summary>A chosen act has another name now.</summary>
     internal void Rename(string from, string to)
     {
         if (guests.FindIndex(guest => guest.name == from) is not (>= 0 and var place))

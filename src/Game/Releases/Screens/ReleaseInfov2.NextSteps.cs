@@ -21,7 +21,7 @@ public sealed partial class ReleaseInfov2
         else if (VideoShoot.NextVideo() is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc is { Released: false, weekRelease: < 1 })
-            Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, Db.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", disc.DiscID)));
+            Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, TracksOf(disc)));
         else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
@@ -45,6 +45,8 @@ public sealed partial class ReleaseInfov2
             step.Clicked.Add(open);
         }
     }
+
+    private static List<int> TracksOf(Discs disc) => Db.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", disc.DiscID);
 
     /// <summary>The best song of a record that can still become a single; 0 when there is none.</summary>
     private static int TrackWithoutSingle(Discs disc) => Db.Query<Songs>($"""

@@ -32,8 +32,9 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public string Place => standing is null ? "" : "#" + standing.Position;
     public string Streams => row.Released ? UIMaster.ConvertNumberToShortFormat(TotalStreams) : "";
     public ICommand Open { get; } = new DelegateCommand(() => ReleaseInfov2.Open(row.Title ?? "", row.DiscFormat == "Single" ? "Single" : "Album", row.DiscID));
-    public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {(row.Released ? Year : HasDate ? $"out in week {ReleaseWeek}" : "not released yet")}";
+    public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {When}";
 
+    private string When => row.Released ? $"{Year}" : HasDate ? $"out in week {ReleaseWeek}" : "not released yet";
     private bool HasDate => row.Released || ReleaseWeek > 0;
 
     protected string CoverPath => GridUtil.GetDiscCoverPath(DiscID);

@@ -33,10 +33,18 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Says of a date that comes too soon after other records how many people it costs; else empty.</summary>
     public string DateNote => Date is { } date ? Attention.NoteOn(date) : "";
 
-    /// <summary>Says of an album that could have a campaign that its date is too early for a lead single, and of a deluxe edition that it has to wait; else empty.</summary>
-    public string AlbumNote => FirstDateOfEdition is not null ? "A deluxe edition can only come out after its album."
-        : CouldHaveCampaign && deal.FirstDateAfterASingle is var later && Date < later
-            ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
+    /// <summary>Says of a deluxe edition that it has to wait, and of an album that its date is too early for a lead single; else empty.</summary>
+    public string AlbumNote
+    {
+        get
+        {
+            if (FirstDateOfEdition is not null)
+                return "A deluxe edition can only come out after its album.";
+            var later = deal.FirstDateAfterASingle;
+            return CouldHaveCampaign && Date < later
+                ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
+        }
+    }
 
     private DateTime? FirstDateOfEdition => IsDeluxe ? ReleasesFeature.FirstDayOfEdition(BaseAlbum) : null;
 

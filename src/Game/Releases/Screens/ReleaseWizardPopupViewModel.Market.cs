@@ -47,9 +47,17 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     /// <summary>Empty once enough people know the player at home.</summary>
-    public string FameNote => Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") is < FameToStreamFully and var fame
-        ? $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. Once {FameToStreamFully}% do, the records you plan can get ten times as many streams there. A later date for this one doesn't help."
-        : "";
+    public string FameNote
+    {
+        get
+        {
+            var fame = Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local");
+            if (fame >= FameToStreamFully)
+                return "";
+            return $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
+                + $"Once {FameToStreamFully}% do, the records you plan can get ten times as many streams there. A later date for this one doesn't help.";
+        }
+    }
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
 

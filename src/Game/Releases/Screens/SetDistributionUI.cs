@@ -8,8 +8,16 @@ public sealed class SetDistributionUI : SceneComponent
     public UiElement Sliders { get; private set; } = null!;
 
     /// <summary>What a press does, or who decides in the player's place.</summary>
-    public string Hint => (GameManager.hasVorirOvavo() ? "A full release is sold and streamed." : "The record only streams unless you join the digital store before it comes out.")
-        + (Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice) ? " Press a region to change what it gets." : " Your label decides where it comes out.");
+    public string Hint
+    {
+        get
+        {
+            var sale = GameManager.hasVorirOvavo() ? "A full release is sold and streamed."
+                : "The record only streams unless you join the digital store before it comes out.";
+            var hasChoice = Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice);
+            return sale + (hasChoice ? " Press a region to change what it gets." : " Your label decides where it comes out.");
+        }
+    }
 
     public UiButton Close { get; private set; } = null!;
 

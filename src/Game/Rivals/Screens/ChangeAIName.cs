@@ -24,11 +24,15 @@ public sealed class ChangeAIName : SceneComponent
             UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName)
             UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
-        else if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1 AND IsAvailable = 1)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
+        else if (IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
         else
             Rename(name);
     }
+
+    private static bool IsTaken(string name) => PlannedNpcLaunchProcessor.IsTaken(name) || Db.ExecuteScalar<bool>("""
+        SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?1 UNION SELECT 1 FROM ScoutedBands WHERE BandName = ?1 AND IsAvailable = 1)
+        """, name);
 
     private void Rename(string name)
     {

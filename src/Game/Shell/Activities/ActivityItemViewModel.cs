@@ -17,7 +17,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public bool IsHighlighted => activity.Title == ActivityRules.ChooseYourPath;
     public string ActivityTag => activity.Row.Tag;
 
-    /// <summary>Beside the length of a tour a sum could as well be the pay; how long a holiday is, is chosen after the place.</summary>
+    /// <summary>Beside a tour's length a sum could be the pay. A holiday's length is chosen after its place.</summary>
     public string CostText => activity.IsFree ? "" : ActivityTag switch
     {
         "Prepare Tour" => "costs " + activity.PriceText,

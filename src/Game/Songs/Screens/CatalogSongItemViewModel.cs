@@ -55,7 +55,8 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     /// <summary>What can be done with it next: recorded, then released.</summary>
     public string NextIcon => Status == CatalogSongStatus.Draft ? "\uf130" : "\uf0a1";
     public string NextName => (Status == CatalogSongStatus.Draft ? "Record " : "Release ") + Title;
-    public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers && !song.Single && !(song.Recorded && song.IsHeldByLabel);
+    public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers && !song.Single
+        && !(song.Recorded && song.IsHeldByLabel);
 
     /// <summary>The song is another act's now, whoever wrote it.</summary>
     public bool IsOthers => !string.IsNullOrWhiteSpace(Act) && !Act.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase);

@@ -20,12 +20,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         Song = new CatalogSongItemViewModel(song, theme, SongsCatalogViewModel.NumberOf(songId),
             SongsCatalogViewModel.ReleaseDates().GetValueOrDefault(songId));
         var isUnheard = song.SongID > 0 && !Song.IsOthers && !song.Album && !song.EP && !song.Single && !song.Released && CanAct;
-        BondNote = isUnheard ? FindBond() : "";
-        CanDelete = isUnheard && BondNote == "";
-        if (CanDelete && song is { Recorded: true, IsHeldByLabel: true })
-            BondNote = "Your former label owns the recording. Buy it back under Record Labels to release it.";
-        else if (CanDelete && AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(songId))
-            BondNote = "You can't sell a remix, or a song that has one.";
+        var bond = isUnheard ? FindBond() : "";
+        CanDelete = isUnheard && bond == "";
+        BondNote = CanDelete ? FindLimit() : bond;
 
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
@@ -135,7 +132,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             yield return SongTraitViewModel.Remix;
     }
 
-    /// <summary>What keeps a song from being thrown away that is on no record.</summary>
+    /// <summary>What keeps a song that is on no record from being thrown away.</summary>
     private string FindBond()
     {
         var part = AchievementManager.playerStats.WritesForOthers ? "sell or delete" : "delete";
@@ -144,6 +141,14 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
             : "";
 
         bool Is(string condition) => Db.ExecuteScalar<bool>("SELECT " + condition, song.SongID);
+    }
+
+    /// <summary>What can't be done with a song that could be thrown away.</summary>
+    private string FindLimit()
+    {
+        if (song is { Recorded: true, IsHeldByLabel: true })
+            return "Your former label owns the recording. Buy it back under Record Labels to release it.";
+        return AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(song.SongID) ? "You can't sell a remix, or a song that has one." : "";
     }
 
     private IEnumerator WaitForLyrics()

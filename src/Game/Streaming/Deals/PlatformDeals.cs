@@ -30,15 +30,19 @@ public static class PlatformDeals
     public static int SongsMissing(MarketPlatform platform) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned} AND Released = 1 AND COALESCE({platform.Listed}, 0) = 0");
 
-    /// <summary>Also songs that have been taken down since.</summary>
-    internal static bool HasHadSongs(MarketPlatform platform) => Db.ExecuteScalar<bool>(
-        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE player = 1 AND Band = ? AND ({platform.Listed} = 1 OR {Market.Each(region => $"{platform.Total(region)} > 0", " OR ")}))",
-        GameManager.bandName);
+    /// <summary>Whether any song is on the platform, or ever was.</summary>
+    internal static bool HasHadSongs(MarketPlatform platform) => Db.ExecuteScalar<bool>($"""
+        SELECT EXISTS (SELECT 1 FROM Songs
+            WHERE player = 1 AND Band = ? AND ({platform.Listed} = 1 OR {Market.Each(region => $"{platform.Total(region)} > 0", " OR ")}))
+        """, GameManager.bandName);
 
-    internal static void TellOfOpening(MarketPlatform platform) => TurnNews.TellLine("headphones", $"You can now release music on {platform.Title}."
-        + (SongsMissing(platform) is > 0 and var songs
-            ? $" To add the {songs} song(s) you released before, make a deal with it: open one of your records, then Tracks.".WithPlurals() : ""),
-        NewsWeight.Lasting);
+    internal static void TellOfOpening(MarketPlatform platform)
+    {
+        var missing = SongsMissing(platform);
+        var way = missing == 0 ? ""
+            : $" To add the {missing} song(s) you released before, make a deal with it: open one of your records, then Tracks.".WithPlurals();
+        TurnNews.TellLine("headphones", $"You can now release music on {platform.Title}.{way}", NewsWeight.Lasting);
+    }
 
     /// <summary>
     /// Nobody could choose the platform while it was closed: what is planned comes out there, too, and a label brings what it holds.

@@ -147,13 +147,8 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
 
     private void TellWorth()
     {
-        var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
         var missing = KMaterial.Text == New ? 0 : PlatformDeals.SongsMissing(selectedPlatform);
-        Worth.Text = (isSigned ? $"What you earn on {selectedPlatform.Title} is split as in your label contract."
-            : KMaterial.Text == New ? $"{selectedPlatform.Title} pays your share on top of the usual royalties, for songs that come out from now on."
-            : weekIncome < 1 ? $"{selectedPlatform.Title} pays your share on top of the usual royalties. So far nobody listens to you there."
-            : $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {selectedPlatform.Title} last week. In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.")
-            + (missing == 0 ? "" : $" {missing} song(s) of yours will be added to the platform.".WithPlurals());
+        Worth.Text = WorthOfShare() + (missing == 0 ? "" : $" {missing} song(s) of yours will be added to the platform.".WithPlurals());
         Limits.Text = "They agree to " + string.Join(" and ", new[]
         {
             isExclusive && MostBonus > 0 ? $"a bonus of {UIMaster.Dollars((long)MostBonus)}" : "",
@@ -162,6 +157,20 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         Limits.Active = !isSigned || isExclusive && MostBonus > 0;
         Refusal.Text = artistPopularity < Wanted ? "Only world-famous acts get exclusive deals."
             : $"You already have an exclusive deal with {PlatformDeals.Exclusive()}.";
+    }
+
+    private string WorthOfShare()
+    {
+        var platform = selectedPlatform.Title;
+        if (isSigned)
+            return $"What you earn on {platform} is split as in your label contract.";
+        if (KMaterial.Text == New)
+            return $"{platform} pays your share on top of the usual royalties, for songs that come out from now on.";
+        if (weekIncome < 1)
+            return $"{platform} pays your share on top of the usual royalties. So far nobody listens to you there.";
+        var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
+        return $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {platform} last week. "
+            + $"In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

@@ -16,11 +16,14 @@ public sealed partial class TourBooking
                 return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
             if (SetlistId == 0)
                 return ("Setlist Required", "You must create a setlist to book this tour.");
-            // One that was called off before its first show leaves its name to the next.
-            return Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours JOIN shows ON tourid = tours.RecId WHERE Tour = ? AND COALESCE(canceled, false) = false)", Name) == 1
-                ? ("Duplicate Name", "You already have a tour with this name.") : null;
+            return IsNameTaken ? ("Duplicate Name", "You already have a tour with this name.") : null;
         }
     }
+
+    /// <summary>A tour that was called off before its first show leaves its name to the next.</summary>
+    private bool IsNameTaken => Db.ExecuteScalar<bool>("""
+        SELECT EXISTS (SELECT 1 FROM tours JOIN shows ON tourid = tours.RecId WHERE Tour = ? AND COALESCE(canceled, false) = false)
+        """, Name);
 
     /// <summary>The Monday two weeks from now, or after the last tour that is booked.</summary>
     /// <returns>With the name of that tour, if it is what a new one waits for.</returns>
@@ -30,16 +33,16 @@ public sealed partial class TourBooking
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
         {
             if (Db.QueryFirstRecord<Shows>(
-                $"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
+                $"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is not { } last)
             {
-                var rested = GameCalendar.DateOf(last.week + 3, last.year, 1);
-                var over = tour.FirstDay.AddDays(7 * tour.TourLength);
-                var free = rested > over ? rested : over;
-                if (free > first.Date)
-                    first = (free, tour.Tour);
+                continue;
             }
+            var rested = GameCalendar.DateOf(last.week + 3, last.year, 1);
+            var over = tour.FirstDay.AddDays(7 * tour.TourLength);
+            var free = rested > over ? rested : over;
+            if (free > first.Date)
+                first = (free, tour.Tour);
         }
-
         return first;
     }
 

@@ -40,7 +40,8 @@ internal static class Gigs
         if (popularity < KnownFrom)
         {
             // Half of the tour is played by somebody better known.
-            popularity = Math.Min(popularity + GigsIn(days) / 2 * UsualStories(path).Select(story => GainIn(story, code)).DefaultIfEmpty().Average(), KnownFrom);
+            var gain = UsualStories(path).Select(story => GainIn(story, code)).DefaultIfEmpty().Average();
+            popularity = Math.Min(popularity + GigsIn(days) / 2 * gain, KnownFrom);
         }
         var (earned, paidBack) = (0f, 0f);
         for (var week = rehearsals; week < rehearsals + days / 7; week++)
@@ -61,7 +62,7 @@ internal static class Gigs
         var crowd = Repertoire.PartThatComes(area);
         var revenue = (int)(crowd * Rand.Int(least, most));
         // Whoever becomes a fan was there.
-        if (StoryOf(BandAbility(), Regions.Code(area) is { } here ? Attributes.PopularityIn(here) : 0, revenue / TakingsAFan) is not { } gig)
+        if (StoryOf(BandAbility(), HowKnownIn(area), revenue / TakingsAFan) is not { } gig)
             return null;
         Attributes.getAttributesTour(gig);
 
@@ -102,10 +103,12 @@ internal static class Gigs
     /// <summary>How an evening there could go today, before a usual crowd.</summary>
     private static List<RandEvent> UsualStories(MenuPath path)
     {
-        var (least, most) = HallSize.Of(path.SecondChoice).Takings;
-        return StoriesFor(BandAbility(), Regions.Code(path.Choice) is { } here ? Attributes.PopularityIn(here) : 0,
-            (int)(Repertoire.PartThatComes(path.Choice) * (least + most) / 2) / TakingsAFan);
+        var (area, halls) = path;
+        var (least, most) = HallSize.Of(halls).Takings;
+        return StoriesFor(BandAbility(), HowKnownIn(area), (int)(Repertoire.PartThatComes(area) * (least + most) / 2) / TakingsAFan);
     }
+
+    private static float HowKnownIn(string area) => Regions.Code(area) is { } code ? Attributes.PopularityIn(code) : 0;
 
     private static List<RandEvent> StoriesFor(float rating, float popularityHere, int visitors)
     {

@@ -11,8 +11,9 @@ internal static class LiveBand
 
     /// <summary>The setlists that are long enough with what the player still has of their songs.</summary>
     internal static readonly string PlayableSetlists = $"""
-        SELECT * FROM Setlists WHERE RecId IN (SELECT l.SetlistId FROM setlists_songs l JOIN Songs s ON s.SongID = l.SongId WHERE s.Player = 1
-            GROUP BY l.SetlistId HAVING COUNT(*) >= {CreateSetlist.FewestSongs})
+        SELECT * FROM Setlists WHERE RecId IN (
+            SELECT l.SetlistId FROM setlists_songs l JOIN Songs s ON s.SongID = l.SongId
+            WHERE s.Player = 1 GROUP BY l.SetlistId HAVING COUNT(*) >= {CreateSetlist.FewestSongs})
         """;
 
     /// <summary>What a microphone, a headset or a bass in the player's hands is worth.</summary>
@@ -29,7 +30,8 @@ internal static class LiveBand
     internal static float SetlistQuality(int setlist)
     {
         var songs = Db.Query<Songs>("""
-            SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.Player = 1
+            SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId
+            WHERE l.SetlistId = ? AND s.Player = 1
             """, setlist);
         if (songs.Count == 0)
             return 0;

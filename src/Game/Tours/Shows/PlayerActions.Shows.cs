@@ -35,12 +35,13 @@ public static partial class PlayerActions
     internal static void LeavePromisedEvenings()
     {
         var (week, year) = (GameManager.week, GameManager.year);
-        var promised = Promises.Between(GameCalendar.DateOf(week, year, 1), GameCalendar.DateOf(week, year, 7)).FindAll(promise => promise.IsEvening)
-            .ToLookup(promise => GameCalendar.DayOf(promise.From).Day);
+        var promised = Promises.Between(GameCalendar.DateOf(week, year, 1), GameCalendar.DateOf(week, year, 7))
+            .Where(promise => promise.IsEvening).ToLookup(promise => GameCalendar.DayOf(promise.From).Day);
         foreach (var evening in promised)
         {
             var shows = Db.Query<int>($"SELECT day FROM shows WHERE week = ? AND year = ? AND {Upcoming}", week, year);
-            var free = Enumerable.Range(1, 7).Except([.. shows, .. promised.Select(other => other.Key)]).OrderBy(day => Math.Abs(day - evening.Key)).FirstOrDefault();
+            var free = Enumerable.Range(1, 7).Where(day => !shows.Contains(day) && !promised.Contains(day))
+                .OrderBy(day => Math.Abs(day - evening.Key)).FirstOrDefault();
             if (free == 0 || !shows.Contains(evening.Key))
                 continue;
             Db.Execute($"UPDATE shows SET day = ? WHERE week = ? AND year = ? AND day = ? AND {Upcoming}", free, week, year, evening.Key);

@@ -62,11 +62,16 @@ public sealed class ScalperbotsPanel : MorPanel
     private void OnMarkupChange()
     {
         MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
+        Outlook.Text = !HasTour ? "" : buyers == 0 ? Nobody : WhatTheyBring();
+    }
+
+    private string WhatTheyBring()
+    {
         var usual = tourCost * Gigs.TourShare() * (1 - Attributes.ManagersPart());
-        Outlook.Text = !HasTour ? ""
-            : buyers == 0 ? Nobody
-            : FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. With this markup, the tickets bring you {UIMaster.Dollars(usual * (1 + MarkupSlider.Value / 100))}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}.")
-                + (ShowMoney.TowardsAdvance(1) > 0 ? " Either way, that money pays back your advance first." : "");
+        var scalped = usual * (1 + MarkupSlider.Value / 100);
+        return FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. ")
+            + $"With this markup, the tickets bring you {UIMaster.Dollars(scalped)}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}."
+            + (ShowMoney.TowardsAdvance(1) > 0 ? " Either way, that money pays back your advance first." : "");
     }
 
     private void OnTourChange()

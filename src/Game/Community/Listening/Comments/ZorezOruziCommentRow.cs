@@ -22,7 +22,7 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
     public bool IsVirtual => comment.author_kind == "virtual";
     public string Handle => IsVirtual ? "" : ZorezOruziHandles.Label(comment.author?.handle);
 
-    /// <summary>Who has no other name isn't named twice.</summary>
+    /// <summary>Whoever has no other name isn't named twice.</summary>
     public bool HasHandle => Handle != "" && Handle != Name;
     public bool CanOpenArtist => !IsVirtual && PlatformId.IsGuid(comment.author?.artist_id);
     public string? Body => comment.body;

@@ -109,7 +109,12 @@ public sealed partial class AlbumStrategy
         if (free.Count == 0)
             Tell(songs.Count == 0 ? noneText : "Your former label owns the masters of these songs. Buy them back under Record Labels.");
         else
-            Pick(prompt, free.Select(song => new PickerItem(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year)) { Note = SongTraitViewModel.NoteOf(song.SongID) }), picked);
+            Pick(prompt, free.Select(Item), picked);
+
+        static PickerItem Item(Songs song) => new(song.SongID, song.Song ?? "", song.Genre, "Single", GameCalendar.RealYear(GameManager.year))
+        {
+            Note = SongTraitViewModel.NoteOf(song.SongID)
+        };
     }
 
     private void Pick(string prompt, IEnumerable<PickerItem> items, Action<PickerItem> picked)

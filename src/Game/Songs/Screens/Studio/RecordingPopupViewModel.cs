@@ -85,7 +85,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
                 return "";
             var (plain, mixed) = Expect(Plan.Studio, songs);
             var counts = Performance.Toll(songs.Select(song => song.Genre)) is { Length: > 0 } toll ? toll : Performance.WhatCounts;
-            return $"{(songs.Count == 1 ? "The song's quality" : "The songs' average quality")} will be about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} {(isNewHere ? "You can only record a song once. " : "")}{counts}";
+            var quality = songs.Count == 1 ? "The song's quality" : "The songs' average quality";
+            return $"{quality} will be about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} "
+                + $"{(isNewHere ? "You can only record a song once. " : "")}{counts}";
         }
     }
 

@@ -155,7 +155,7 @@ public sealed class SessionPlan : ViewModelBase
         TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
         // Kept, as whoever listens may be told of a new window after the career is closed.
         MixBonus = Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
-        foreach (var name in (string[])[nameof(Studio), nameof(StudioNote), nameof(Producer), nameof(Scene), nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule)])
-            OnPropertyChanged(name);
+        OnPropertiesChanged(nameof(Studio), nameof(StudioNote), nameof(Producer), nameof(Scene),
+            nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule));
     }
 }

@@ -45,7 +45,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var withoutManager = 1 - Attributes.ManagersPart();
         var likely = order.LikelyEvenings();
         var gains = likely.Sum(evening => Math.Max(evening.Earned, 0));
-        var kept = likely.Aggregate(0f, (before, evening) => before + ShowMoney.TowardsAdvance(evening.Earned, before, GameCalendar.WeeksUntil(evening.Date)));
+        var kept = 0f;
+        foreach (var (date, earned) in likely)
+            kept += ShowMoney.TowardsAdvance(earned, kept, GameCalendar.WeeksUntil(date));
         var left = likely.Sum(evening => evening.Earned) - gains + (gains - kept) * withoutManager - order.LaunchCost;
         (Likely, LosesLikely, Advance) = (PlannedEvening.Signed(left), left <= -1, kept > 0 ? $"plus {UIMaster.Dollars(kept)} toward your advance" : "");
         Costs =
@@ -75,8 +77,9 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var playersPart = Gigs.TourShare(GameCalendar.WeeksUntil(first.Show.Date));
         string[] others = ["the promoter", .. playersPart < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
         var share = ShowMoney.ArtistsPart * playersPart * withoutManager * 100;
-        return string.Create(CultureInfo.InvariantCulture,
-            $"When sold out, {first.Venue} takes {UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices))} in tickets. After {first.CostText} in costs, you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.");
+        var tickets = UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices));
+        return $"When sold out, {first.Venue} takes {tickets} in tickets. After {first.CostText} in costs, "
+            + string.Create(CultureInfo.InvariantCulture, $"you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.");
     }
 }
 

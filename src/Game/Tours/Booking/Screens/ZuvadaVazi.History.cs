@@ -23,7 +23,7 @@ public sealed partial class ZuvadaVazi
             new TourRow(tour, AccordionParent).Cancel.Clicked.Add(() => UIMaster.AskToCancel(tour.TourId, () => CancelTour(tour.TourId)));
     }
 
-    /// <summary>The form keeps its choices. One that starts as early as it can may do so earlier.</summary>
+    /// <summary>The form keeps its choices, but a tour that was to start as early as possible now starts earlier.</summary>
     private void CancelTour(int tour)
     {
         TourBreak.CancelShows(tour);

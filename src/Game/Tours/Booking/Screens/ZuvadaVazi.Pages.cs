@@ -34,7 +34,7 @@ public sealed partial class ZuvadaVazi
     public UiText StartNote { get; private set; } = null!;
 
     /// <summary>What the start waits for, the award shows during the tour, and songs that a label takes until its end.</summary>
-    public UiText Nights { get; private set; } = null!;
+    public UiText DateNotes { get; private set; } = null!;
     public UiButton DateButton { get; private set; } = null!;
 
     /// <summary>What the player lacks even for the plainest show in these halls; empty when they can pay it.</summary>
@@ -170,7 +170,7 @@ public sealed partial class ZuvadaVazi
         TourLength.Changed.Add(_ => StartOn(wish));
         StartDate = new UiText(nameof(StartDate), Page1);
         StartNote = new UiText(nameof(StartNote), Page1);
-        Nights = new UiText(nameof(Nights), Page1);
+        DateNotes = new UiText(nameof(DateNotes), Page1);
         Lacking = new UiText(nameof(Lacking), Page1);
         DateButton = Page1.AddButton(nameof(DateButton), "Change", ChangeDate);
     }
@@ -251,12 +251,18 @@ public sealed partial class ZuvadaVazi
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
+        DateNotes.Text = string.Join(' ', NotesOnDates().Where(note => note != ""));
+    }
+
+    private IEnumerable<string> NotesOnDates()
+    {
+        var weeks = (int)TourLength.Value;
+        if (TourBooking.Obstacle(wish, weeks) is { } promise)
+            yield return $"You're already booked on {promise.From:MMMM d}: {promise.Title}. The tour starts after that.";
         var monday = TourPlan.FirstMonday(selectedDate);
-        var home = monday.AddDays(7 * (int)TourLength.Value);
-        var waits = TourBooking.Obstacle(wish, (int)TourLength.Value) is { } promise
-            ? $"You're already booked on {promise.From:MMMM d}: {promise.Title}. The tour starts after that." : "";
-        string[] notes = [waits, Awards.NightsDuring(monday, home.AddDays(-1)), ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7)];
-        Nights.Text = string.Join(' ', notes.Where(note => note != ""));
+        var home = monday.AddDays(7 * weeks);
+        yield return Awards.NightsDuring(monday, home.AddDays(-1));
+        yield return ContractManager.WarnOfTerm((home - GameCalendar.Today).Days / 7);
     }
 
     private float PopularityThere => Regions.Code(TourNames.Of(TourNames.Places, Region.Selected)) is { } code

@@ -61,7 +61,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ShowWorth();
     }
 
-    /// <summary>Whoever plays before the player does so under another name.</summary>
+    /// <summary>An opening act has another name now.</summary>
     internal void Rename(string from, string to)
     {
         foreach (var act in Openers.Where(act => act.name == from))
