@@ -97,7 +97,7 @@ public static partial class WorkRequestManager
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
     private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "producing" : "writing")} skill is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}");
+        $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}");
 
     /// <summary>What the plan does for the player's name; nothing where everybody knows it.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch

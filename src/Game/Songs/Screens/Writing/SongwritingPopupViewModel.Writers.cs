@@ -20,7 +20,7 @@ public sealed partial class SongwritingPopupViewModel
 
     /// <summary>Beginners wonder why different skills have the same number.</summary>
     public string NumberNote => "The number is the average quality of a writer's songs. "
-        + $"Lyrics, Melody and Songwriting raise it once their average is {PlayerActions.LeastEffort} or more. Writers who know you well write better songs.";
+        + $"Lyrics, Melody and Songwriting raise it from about {PlayerActions.LeastEffort} on. Writers who know you well write better songs.";
 
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
