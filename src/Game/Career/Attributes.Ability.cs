@@ -15,7 +15,7 @@ public static partial class Attributes
     }
 
     /// <summary>The skills that make the band's talent and in which the player can still grow, the weightiest for its genre first, each as it counts: by the average of whoever shares in it.</summary>
-    public static List<(string Name, int Value)> PlayingSkills()
+    public static List<(string Name, int Value, bool IsAverage)> PlayingSkills()
     {
         var members = BandRows();
         if (GenreRow(genre) is not { } row || members.Find(member => member.player) is not { } player)
@@ -40,7 +40,7 @@ public static partial class Attributes
             ("Indie", member => member.indie, row.indie, members)
         ];
         return [.. skills.Where(skill => skill.Weight > 0 && skill.Of(player) < 100).OrderByDescending(skill => skill.Weight)
-            .Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of))))];
+            .Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of)), skill.Who.Count > 1))];
     }
 
     /// <summary>Those who do the same as the player, with whom the player counts by the average.</summary>

@@ -112,9 +112,8 @@ public sealed class Performance(float studio, float? bandShare = null)
             return $"More creativity would help most: yours is {Attributes.creativity:0}.";
         if (health > talent)
             return $"Better health would help most: yours is {Attributes.health:0}.";
-        return Attributes.PlayingSkills() is [var first, .. var others]
-            ? $"To play better, put XP into {string.Join(" and ", others.Take(1).Prepend(first).Select(skill => $"{skill.Name} ({skill.Value})"))}, under Profile, Band.{Shared()}"
-            : "";
+        var skills = Attributes.PlayingSkills().Take(2).Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();
+        return skills.Count == 0 ? "" : $"To play better, put XP into {string.Join(" and ", skills)}, under Profile, Band.{Shared()}";
     }
 
     /// <summary>Whoever hired a second singer wonders where they went.</summary>

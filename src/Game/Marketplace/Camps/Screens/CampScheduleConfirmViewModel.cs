@@ -16,7 +16,7 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
     }
 
     public string CampName => camp.CampName;
-    public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}";
+    public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}\nIf you cancel, the fee isn't refunded.";
     public float PlayerCost { get; }
 
     /// <summary>What the week brings back, before it is paid.</summary>
