@@ -95,14 +95,16 @@ public static class Royalties
         _ => null
     };
 
-    /// <summary>What was sold and streamed of the player's music last week.</summary>
+    /// <summary>What was sold, streamed and watched of the player's music last week.</summary>
     private static string WeekInFigures()
     {
         var sold = Db.ExecuteScalar<long>(
             $"SELECT COALESCE(SUM({sumOfSales}), 0) FROM Discs WHERE Player = true AND Released = true AND Artist = ?", GameManager.bandName);
         var streams = Db.ExecuteScalar<long>(
             $"SELECT COALESCE(SUM({streamsOfWeek}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
-        return $"your share of {(sold > 0 ? $"{sold:N0} sale{(sold == 1 ? "" : "s")} and " : "")}{streams:N0} stream{(streams == 1 ? "" : "s")}";
+        var views = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(ViewsLW), 0) FROM musicvideos WHERE Released = 1 AND Player = 1");
+        (long Count, string Thing)[] figures = [(sold, "sale"), (streams, "stream"), (views, "video view")];
+        return "your share of " + figures.Where(figure => figure.Count > 0).Select(figure => $"{figure.Count:N0} {figure.Thing}{(figure.Count == 1 ? "" : "s")}").ToList().Listed();
     }
 
     /// <summary>A price that the player has set moves the income with it.</summary>

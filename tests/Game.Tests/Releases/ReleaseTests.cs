@@ -354,6 +354,8 @@ public sealed class ReleaseTests : IDisposable
         Attributes.recordLabel = "A Label";
         Releases.calculateRoyaltiesv3();
         Assert.Equal(100_000 + pay, Attributes.money, 0.1f);
+        if (pay > 0)
+            Assert.Matches(@"your share of 1,000(,000)? (sales|streams|video views)\.$", Royalties.SumOfWeek(pay, 0));
     }
 
     private static void PlayWeek()

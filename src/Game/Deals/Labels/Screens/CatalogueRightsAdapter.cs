@@ -57,6 +57,10 @@ public sealed class CatalogueRightsAdapter : UiElement
         {
             UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
         }
+        else if (!Data.Exists(row => row.isSelected))
+        {
+            UIMaster.ShowPopup("No Songs Selected", "Tick what you want to buy back.");
+        }
         else if (!Attributes.CanPay(TotalCost))
         {
             RefuseForMoney();
