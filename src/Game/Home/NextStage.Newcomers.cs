@@ -15,8 +15,8 @@ internal static partial class NextStage
         var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", XamlManager.NavigateToActivities, practiced, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && practiced < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
-        // Nobody practices for ten weeks on end.
-        var isBreak = !practice.IsDone && Turn % (isBehind ? 3 : 2) == 1;
+        // Nobody practices for ten weeks on end, or stops just before the last time.
+        var isBreak = practiced < Practices - 1 && Turn % (isBehind ? 3 : 2) == 1;
         var forEP = isBehind && Turn % 2 == 0 ? practice with { Text = $"Practice this week, {practiced} of {Practices} done" } : ToNextSong(work);
         var toEP = work.ReadyForEP < SongsOfEP ? ToNextSong(work) : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
         return

@@ -127,7 +127,7 @@ public partial class Item
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
         return (isCrowd ? "" : $". Some people {where} have forgotten you")
-            + (AchievementManager.playerStats.IsOnStage ? ". Gigs and new records bring them back" : ". A new record of your own brings them back");
+            + (AchievementManager.playerStats.IsOnStage ? ". Gigs and new records bring them back" : ". New records of your own bring them back");
     }
 
     internal static void ShuffleThemes()

@@ -390,7 +390,7 @@ public class NextStageTests
             TestCareer.Band);
         Assert.StartsWith("Rent an apartment", Step());
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1");
-        Assert.Equal("Film a video, from $2,500", Step());
+        Assert.Equal("Film a video yourself for $2,500", Step());
         Assert.Equal("Tide", PlayerActions.AddMusicVideo());
         Assert.StartsWith("Rent an apartment", Step());
         Assert.Equal(FormattableString.Invariant($"Your video comes out on {VideoShoot.NextVideo():MMMM d}"), NextStage.Aim!.Beside);

@@ -6,7 +6,7 @@ public partial class XamlManager
     private const string NotReady = "Results reel not ready";
 
     /// <summary>Whoever sees such a page for the first time reads all of it.</summary>
-    private const float SecondsToRead = 7;
+    private const float SecondsToRead = 30;
 
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false)
     {
