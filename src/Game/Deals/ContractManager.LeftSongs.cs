@@ -6,10 +6,10 @@ public static partial class ContractManager
     /// <summary>Songs that were recorded for the label and are on no record to come: it keeps them when the deal ends.</summary>
     public static int SongsAtStake => Attributes.recordLabelID == 0 ? 0 : CatalogueRights.CountUnreleased(Attributes.recordLabelID);
 
-    /// <summary>Songs at stake, and those on records that the label hasn't decided on: a buyout calls these off.</summary>
+    /// <summary>Songs at stake, and those on records that the label hasn't decided on, or has just refused: these are called off.</summary>
     public static int SongsLostByBuyout => SongsAtStake + Db.ExecuteScalar<int>($"""
         SELECT COUNT(*) FROM Songs WHERE RecordCompanyId = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND isPendingRelease = 1
-            AND SongID IN (SELECT SongID FROM songsdiscs JOIN releaseapprovals USING (DiscID) WHERE {Undecided})
+            AND SongID IN (SELECT SongID FROM songsdiscs JOIN releaseapprovals USING (DiscID) WHERE ApprovalStatus = 0)
             AND SongID NOT IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.Released = 0 AND d.isApproved = 1)
         """, Attributes.recordLabelID);
 
@@ -36,7 +36,7 @@ public static partial class ContractManager
 
     private static void TellOfLeftSongs()
     {
-        if (SongsAtStake is > 0 and var songs)
+        if (SongsLostByBuyout is > 0 and var songs)
         {
             TurnNews.TellLine("record-vinyl",
                 $"{Attributes.recordLabel} keeps {songs} song(s) of yours that never came out. To buy songs back, open Record Labels.".WithPlurals(),

@@ -331,6 +331,9 @@ public sealed class ContractTests : IDisposable
             RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
+        // Refused, it goes as soon as the player has read of it.
+        TestCareer.Save.Execute("UPDATE releaseapprovals SET PlayerNotified = 1");
+        Assert.Equal(2, ContractManager.SongsLostByBuyout);
     }
 
     private static void AssertUnsigned()

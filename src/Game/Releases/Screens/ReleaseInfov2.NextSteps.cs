@@ -18,7 +18,7 @@ public sealed partial class ReleaseInfov2
             Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
             Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
-        else if (VideoShoot.NextVideo() is { } premiere)
+        else if (VideoShoot.NextVideo(disc.DiscID) is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc is { Released: false, weekRelease: < 1 })
             Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, TracksOf(disc)));

@@ -12,10 +12,10 @@ public static class VideoShoot
     public static Discs? SingleToFilm() =>
         Db.QueryFirstRecord<Discs>($"SELECT * {VideoMaking.SinglesToFilm} ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName);
 
-    /// <summary>The Friday on which the next music video comes out; none while none waits.</summary>
-    public static DateTime? NextVideo() => Db.QueryFirstRecord<MusicVideos>("""
-        SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? ORDER BY YearRelease, WeekRelease LIMIT 1
-        """, VideoPlan.MusicVideo) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
+    /// <summary>The Friday on which the next music video comes out, of this single or of any; none while none waits.</summary>
+    public static DateTime? NextVideo(int single = 0) => Db.QueryFirstRecord<MusicVideos>("""
+        SELECT * FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND VideoType = ? AND ? IN (0, DiscId) ORDER BY YearRelease, WeekRelease LIMIT 1
+        """, VideoPlan.MusicVideo, single) is { } video ? GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5) : null;
 
     /// <summary>The crew is paid for this single, whatever comes out or ends until the shoot is over.</summary>
     internal static void Begin(Item shoot)

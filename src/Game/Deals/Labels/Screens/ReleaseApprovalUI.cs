@@ -34,15 +34,21 @@ public sealed class ReleaseApprovalUI : SceneComponent
         (labelText.Text, recordText.Text, isApproved) = (label?.Label ?? "", disc?.Title ?? "", approval.ApprovalStatus);
         if (isApproved)
         {
-            decisionText.Text = "We're happy with the quality of this record! The release is approved!" + ComesOut(disc)
+            // A deluxe edition passes, however good it is.
+            var praise = disc?.Quality < label?.MinQuality ? "" : "We're happy with the quality of this record! ";
+            decisionText.Text = praise + "The release is approved!" + ComesOut(disc)
                 + (GoalsManager.Warning(disc?.Quality ?? 0, "CriticalAcclaim") is not "" and var rule ? $" We had hoped for more, though. {rule}" : "");
             return;
         }
         ConfirmButton.Text = "Continue";
         decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material."
-            + (disc is null ? "" : ContractManager.MoneyBack(disc, approval.MarketingPaid));
+            + (disc is null ? "" : EditionToCome(disc.DiscID) + ContractManager.MoneyBack(disc, approval.MarketingPaid));
         (DiscData, marketing) = (disc, approval.MarketingPaid);
     }
+
+    private static string EditionToCome(int album) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Discs WHERE ParentDiscID = ? AND COALESCE(Released, 0) = 0)", album)
+            ? " Its deluxe edition still comes out, and keeps these songs until then." : "";
 
     /// <summary>A label may take longer than the player had planned.</summary>
     private static string ComesOut(Discs? disc) =>
