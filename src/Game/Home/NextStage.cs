@@ -135,7 +135,7 @@ internal static partial class NextStage
         if (done.Length == 0)
             return;
         GameManager.Career.stepsDone.AddRange(done);
-        TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.");
+        TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.", NewsWeight.Lasting);
     }
 
     /// <summary>The least home that the next stage asks for, where the player has it and it costs more than this; none else.</summary>

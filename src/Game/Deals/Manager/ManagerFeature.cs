@@ -15,7 +15,8 @@ internal sealed class ManagerFeature : Feature
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
         StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone",
-            $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. Somebody in the audience writes: {appearance.Message}"));
+            $"{Verdict(appearance.Rating)} {appearance.Followers:N0} more people follow you. Somebody in the audience writes: {appearance.Message}",
+            NewsWeight.Lasting));
     }
 
     private static string Verdict(float rating) => rating switch
