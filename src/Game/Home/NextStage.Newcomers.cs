@@ -15,8 +15,9 @@ internal static partial class NextStage
         var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", XamlManager.NavigateToActivities, practiced, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && practiced < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
-        // Nobody practices for ten weeks on end, or stops just before the last time.
+        // Nobody practices for ten weeks on end, or stops just before the last time. Who is worn out for anything else can still practice.
         var isBreak = practiced < Practices - 1 && Turn % (isBehind ? 3 : 2) == 1;
+        var between = isBreak ? Between() : null;
         var forEP = isBehind && Turn % 2 == 0 ? practice with { Text = $"Practice this week, {practiced} of {Practices} done" } : ToNextSong(work);
         var toEP = work.ReadyForEP < SongsOfEP ? ToNextSong(work) : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
         return
@@ -26,7 +27,7 @@ internal static partial class NextStage
             forEP.For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP",
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP),
             toEP.Once("a date for your EP", hasEP) with { Beside = meanwhile },
-            .. isBreak ? (Step[])[Between() with { Beside = meanwhile }] : [],
+            .. between is { NeedsRest: false } ? (Step[])[between with { Beside = meanwhile }] : [],
             practice,
             .. Known(),
         ];
