@@ -15,7 +15,7 @@ internal static partial class NextStage
         var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", XamlManager.NavigateToActivities, practiced, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && practiced < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
-        // Nobody practices for ten weeks on end, or stops just before the last time. Who is worn out for anything else can still practice.
+        // Nobody practices for ten weeks on end, or stops just before the last time. Who is known well enough, but worn out, can still practice.
         var isBreak = practiced < Practices - 1 && Turn % (isBehind ? 3 : 2) == 1;
         var between = isBreak ? Between() : null;
         var forEP = isBehind && Turn % 2 == 0 ? practice with { Text = $"Practice this week, {practiced} of {Practices} done" } : ToNextSong(work);
@@ -27,7 +27,7 @@ internal static partial class NextStage
             forEP.For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP",
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP),
             toEP.Once("a date for your EP", hasEP) with { Beside = meanwhile },
-            .. between is { NeedsRest: false } ? (Step[])[between with { Beside = meanwhile }] : [],
+            .. between is not null && !(between.NeedsRest && IsKnownEnough) ? (Step[])[between with { Beside = meanwhile }] : [],
             practice,
             .. Known(),
         ];
@@ -36,10 +36,12 @@ internal static partial class NextStage
     /// <summary>What comes between two practices. Those who aren't known well enough play more gigs.</summary>
     private static Step Between() => (Turn / 2 % 3) switch
     {
-        0 when Repertoire.IsWorn || LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove => ToWrite with { Text = "Write another song" },
+        0 when Repertoire.IsWorn || IsKnownEnough => ToWrite with { Text = "Write another song" },
         1 when HasSingleToFilm() => ToFilm,
         _ => ToGigs(there => $"Play two more weeks of gigs{there}"),
     };
+
+    private static bool IsKnownEnough => (int)LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove;
 
     private static List<Step> Firsts(OwnWork work)
     {

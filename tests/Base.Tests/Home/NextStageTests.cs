@@ -53,6 +53,13 @@ public class NextStageTests
         Assert.Equal("Practice: 3 of 10", Step());
         stats.TurnsTaken = 7;
         Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
+        // Worn out, the player still practices, but rests first when gigs have to make them known.
+        Attributes.health = 30;
+        Assert.Equal("Practice: 3 of 10", Step());
+        TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 5, USAPop = 5, UKPop = 5, EUPop = 5");
+        Assert.Equal("Rest a week, then go on", Step());
+        TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 50, USAPop = 50, UKPop = 50, EUPop = 50");
+        Attributes.health = 100;
         Assert.Equal(
             "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
         Assert.Equal("", Told());
