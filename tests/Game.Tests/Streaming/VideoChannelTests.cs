@@ -92,7 +92,7 @@ public sealed class VideoChannelTests : IDisposable
         var year = AchievementManager.playerStats.Ruveveriv;
         (year.March, year.April, year.August, year.biggestStreamWeek) = (5_000_000, 9_000_000, 4_000_000, 999_999);
         Assert.Equal([-1, -1, 2], YearRecap.CheckMilestones().Select(milestone => milestone.Month));
-        Assert.Contains("over 999,999 times", YearRecap.CheckMilestones()[0].Body);
+        Assert.Contains("hit play 999,999 times", YearRecap.CheckMilestones()[0].Body);
         Releases.EndOfYearReleaseCheck();
         Assert.Empty(YearRecap.CheckMilestones());
     }

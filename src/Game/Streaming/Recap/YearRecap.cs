@@ -46,7 +46,7 @@ public static class YearRecap
     {
         var milestones = new List<Milestone>();
         if (AchievementManager.playerStats.Ruveveriv.biggestStreamWeek is > 0 and var week)
-            milestones.Add(new("Wow, what a week!", $"During your biggest week of the year, your fans hit play over {(week < Million ? $"{week:N0}" : $"{week / Million} million")} times across your catalog. That's some serious dedication!") { Figure = ShortNumber.Headline(week) });
+            milestones.Add(new("Wow, what a week!", $"During your biggest week of the year, your fans hit play {(week < Million ? $"{week:N0}" : $"over {week / Million} million")} times across your catalog. That's some serious dedication!") { Figure = ShortNumber.Headline(week) });
 
         var debut = Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
             "SELECT SongID, Song, Band, FirstWeekRuveveriv AS Streams FROM Songs WHERE Band = ? AND yearRelease = ? ORDER BY FirstWeekRuveveriv DESC LIMIT 1"),

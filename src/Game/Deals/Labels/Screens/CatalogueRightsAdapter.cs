@@ -59,7 +59,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         }
         else if (!Data.Exists(row => row.isSelected))
         {
-            UIMaster.ShowPopup("No Songs Selected", "Tick what you want to buy back.");
+            UIMaster.ShowPopup("No Songs Selected", "Choose what you want to buy back.");
         }
         else if (!Attributes.CanPay(TotalCost))
         {

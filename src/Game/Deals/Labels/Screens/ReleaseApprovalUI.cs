@@ -48,7 +48,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
 
     private static string EditionToCome(int album) =>
         Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Discs WHERE ParentDiscID = ? AND COALESCE(Released, 0) = 0)", album)
-            ? " Its deluxe edition still comes out, and keeps these songs until then." : "";
+            ? " The deluxe edition still comes out, and keeps these songs until then." : "";
 
     /// <summary>A label may take longer than the player had planned.</summary>
     private static string ComesOut(Discs? disc) =>
