@@ -33,6 +33,10 @@ public sealed class VideoTests
         player.Press("Tap to Set Release Week");
         player.Save($"video-weeks-{width}");
         player.Press("Week " + VideoMaking.WeeksForVideo()[0]);
+        var form = player.Window.GetVisualDescendants().OfType<Page>().Last(page => page is { IsEffectivelyVisible: true, Title: "DuvAvozi" })
+            .GetVisualDescendants().OfType<Avalonia.Controls.ScrollViewer>().First(list => list.Name == "PART_Scroll");
+        // A telephone doesn't hold the whole form: it stands where the player left it.
+        Assert.Equal(width < 1000, form.Offset.Y > 0);
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
         player.Press("Film a video");

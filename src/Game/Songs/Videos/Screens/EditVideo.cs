@@ -13,6 +13,7 @@ public sealed class EditVideo : UiElement
     public EditVideo(SceneObject platform) : base("EditVideoUI", platform)
     {
         instance = this;
+        Shown = this;
         Active = false;
         Types = new UiElement("VideoTypeDropdown", this);
         foreach (var (type, icon) in VideoPlan.Types)
@@ -49,7 +50,18 @@ public sealed class EditVideo : UiElement
     public UiButton Confirm { get; }
 
     /// <summary>A list to choose from, over the rows; none while they are shown.</summary>
-    public ChoiceList? Choice { get; private set => Change(ref field, value); }
+    public ChoiceList? Choice
+    {
+        get;
+        private set
+        {
+            Shown = (object?)value ?? this;
+            Change(ref field, value);
+        }
+    }
+
+    /// <summary>The rows, or the list over them: whoever has chosen finds the rows as they left them.</summary>
+    public object Shown { get; private set => Change(ref field, value); }
 
     public IReadOnlyList<VideoBudget> Budgets { get; private set => Change(ref field, value); } = [];
     public DelegateCommand<VideoBudget> ChooseBudget { get; }
