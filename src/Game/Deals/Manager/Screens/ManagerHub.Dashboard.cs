@@ -21,6 +21,9 @@ public sealed partial class ManagerHub
     public UiButton EditCampaign { get; private set; } = null!;
     public UiButton NewCampaign { get; private set; } = null!;
 
+    /// <summary>The manager is good enough for campaigns.</summary>
+    public bool PlansCampaigns => Card.Level >= AlbumCampaignManager.LeastManagerLevel;
+
     public void RefreshDisplayCalendar() => displayCalendar.RefreshCalendar();
 
     public void CheckForActiveAlbumCampaigns()
@@ -30,8 +33,7 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         // Whoever presses it all the same hears where to find one.
-        NewCampaign.Text = Card.Level < AlbumCampaignManager.LeastManagerLevel
-            ? $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager" : "New Campaign";
+        NewCampaign.Text = PlansCampaigns ? "New Campaign" : $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager";
         if (campaign is null)
             return;
         // Until the week ends a campaign may have more hype than there can be.
@@ -43,7 +45,7 @@ public sealed partial class ManagerHub
 
     public void CheckEligibleAlbums()
     {
-        if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
+        if (!PlansCampaigns)
         {
             UIMaster.ShowPopupNoPause("Albums",
                 $"Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.\n\n{ManagerHiring.WhereToFind(AlbumCampaignManager.LeastManagerLevel)}");
