@@ -194,7 +194,7 @@ public sealed class ContractTests : IDisposable
         var offer = new Negotiation(Label, LabelRows.InCareer(Label.Recid)!, offerID);
         var told = offer.CostInWords(301);
         ContractManager.Sign(Label, offer.ToContract(), offer.CalculateRelationship(301));
-        Assert.EndsWith($"would cost {UIMaster.Dollars(ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()))}.", told);
+        Assert.Contains($"would cost {UIMaster.Dollars(ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()))}.", told);
     }
 
     [Fact]

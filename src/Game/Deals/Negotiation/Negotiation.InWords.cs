@@ -23,7 +23,7 @@ public sealed partial class Negotiation
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
-        return $"{debt}{LabelsPart(deal)}\nLeaving on the first day would cost {UIMaster.Dollars(price)}.";
+        return $"{debt}{LabelsPart(deal)}\nLeaving on the first day would cost {UIMaster.Dollars(price)}. Once the deal has run out, you're free.";
     }
 
     /// <summary>What haggling has done to the relationship; empty while it has done nothing, as always with a label that knows the player.</summary>
