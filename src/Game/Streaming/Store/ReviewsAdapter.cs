@@ -52,7 +52,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
     {
         var template = Catalogue.ExecuteScalar<string>("SELECT Review FROM Reviews WHERE ID = ?", reviewId) ?? "";
         return disc.Artist == GameManager.bandName
-            ? GenerateUpdatedReview(template, GameManager.bandName, Attributes.gender, Attributes.genre)
+            ? GenerateUpdatedReview(template, GameManager.bandName, Attributes.gender, disc.Genre)
             : GenerateUpdatedReview(template, disc.Artist, disc.Gender ?? "", disc.Genre);
     }
 }
