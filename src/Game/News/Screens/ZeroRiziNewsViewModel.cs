@@ -87,12 +87,12 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
         Select(story);
     }
 
-    /// <summary>The magazine's own line about the story goes to the feed.</summary>
+    /// <summary>What a reader says of the story goes to the feed.</summary>
     private void ShareSelectedToVediza()
     {
         if (!CanShare)
             return;
-        VedizaMessages.newVediza(SelectedStory.VedizaSeedPosts[0], "Zerorizi", SelectedStory.Headline, "Media", 0, 0);
+        VedizaMessages.newVediza(SelectedStory.VedizaSeedPosts[0], "Zerorizi", SelectedStory.Headline, VedizaMessages.Fan, 0, 0);
         hasShared = true;
         ShareSelectedToVedizaCommand.RaiseCanExecuteChanged();
         XamlManager.MainViewModel?.ShowSuccessToast("Posted to Vediza");
