@@ -59,7 +59,7 @@ public static partial class LocalFeed
     private static void Announce(VedizaTurnService.VedizaEventData news)
     {
         var regions = Fact(news, "regions").Split(", ").Select(Regions.Name);
-        VedizaMessages.newVediza($"📣 [Artist]'s single \"{Fact(news, "discTitle")}\" has been added to DIvavEdazu in new regions: {string.Join(", ", regions)}. 🎶 Tune in and enjoy! #NewMusic #DIvavEdazu",
+        VedizaMessages.newVediza($"📣 {UIMaster.VedizaTag(GameManager.bandName.Possessive())} single \"{Fact(news, "discTitle")}\" has been added to DIvavEdazu in new regions: {string.Join(", ", regions)}. 🎶 Tune in and enjoy! #NewMusic #DIvavEdazu",
             news.event_type, "", VedizaMessages.Stations, 0, 0);
     }
 

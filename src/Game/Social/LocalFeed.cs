@@ -78,7 +78,10 @@ public static partial class LocalFeed
 
     private static void React(string? type, string? tag, string? title, int id)
     {
-        if (reactions.GetValueOrDefault(type ?? "Freestyle") is { } reaction)
+        // What names nobody is a post like any other.
+        if (type is null || (type is "Flatter" or "Insult" && string.IsNullOrEmpty(tag)))
+            type = "Freestyle";
+        if (reactions.GetValueOrDefault(type) is { } reaction)
             Rand.Aside(() => VedizaMessages.getReactionPost(reaction, tag?.TrimStart('@') ?? "", title ?? "", id));
     }
 

@@ -45,7 +45,7 @@ public static partial class PaidPromotion
                 Radio.InsertRecordToDiscsRadio(single.DiscID, song, region);
 
             var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
-            var category = isCaught ? "Payola Caught" : single.RecordCompanyId == 0 ? "No Label Not Caught" : "Generic Not Caught";
+            var category = isCaught ? "Payola Caught" : single.RecordCompanyId == 0 && Attributes.recordLabel == "" ? "No Label Not Caught" : "Generic Not Caught";
             if (VedizaMessages.getVedizaMessageReturn(category) is { eventText: { } text })
                 VedizaMessages.addToVedizaQueue(text.Replace("[Song]", single.Title), category, VedizaMessages.Fan, isCaught, "Radio");
         });

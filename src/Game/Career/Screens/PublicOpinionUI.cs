@@ -21,7 +21,7 @@ public sealed class PublicOpinionUI : SceneComponent
             return;
         OpinionText.Text = opinion.StackCount > 1 ? $"{opinion.Title} x{opinion.StackCount}" : opinion.Title;
         (FlavorText.Text, EffectText.Text, RequirementText.Text) = (opinion.FlavorText, opinion.EffectText, opinion.RequirementText);
-        DurationText.Text = opinion.DurationText.Replace("[CooldownLeft]", $"{opinion.CooldownLeft}");
+        DurationText.Text = opinion.DurationText.Replace("[CooldownLeft] weeks", $"{opinion.CooldownLeft} week(s)").WithPlurals();
     }
 
     protected override void Created()

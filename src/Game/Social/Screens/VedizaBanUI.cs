@@ -13,7 +13,7 @@ public sealed class VedizaBanUI : SceneComponent
         ChatterUsername = new UiText(nameof(ChatterUsername), Object) { Text = "@" + GameManager.bandName.Replace(" ", "") };
         RemainingBanText = new UiText(nameof(RemainingBanText), Object);
         if (PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } opinion)
-            RemainingBanText.Text = UIMaster.VedizaTag($"{opinion.CooldownLeft}") + " weeks remaining on ban";
+            RemainingBanText.Text = UIMaster.VedizaTag($"{opinion.CooldownLeft}") + (opinion.CooldownLeft == 1 ? " week" : " weeks") + " remaining on ban";
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }
 }
