@@ -43,7 +43,7 @@ public partial class FestivalLineupSlot
     {
         "main stage" => "#ef4444",
         "second stage" or "city stage" => "#3b82f6",
-        "folk stage" or "acoustic" => "#f59e0b",
+        "folk stage" or "acoustic" or "small stage" => "#f59e0b",
         "vip lounge" => "#ec4899",
         "moonlight stage" => "#06b6d4",
         _ => "#6b7280"
