@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Versions 113 to 208: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
+/// <summary>Versions 113 to 209: the own label, festivals, camps and studio, the archive, planned rivals and the halftime show.</summary>
 public partial class UpgradeDatabase
 {
     private static Step[] Businesses(DataService template) =>
@@ -88,7 +88,13 @@ public partial class UpgradeDatabase
             WHERE Player = 1 AND COALESCE(ownsMasters, 0) = 0 AND RecordCompanyId <> 0
                 AND RecordCompanyId NOT IN (SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong});
             UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID > 0 AND ParentDiscID NOT IN (SELECT DiscID FROM AllDiscs)
-            """)
+            """),
+        new(209, "names of awards and labels, a manager's posts", () =>
+        {
+            FollowNames();
+            Db.Execute("DELETE FROM VedizaContentPosts");
+            CopyRows(template, "VedizaContentPosts");
+        })
     ];
 
     private const string RecordsOfSong = "FROM AllSongsDiscs l JOIN AllDiscs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = 1";

@@ -61,6 +61,35 @@ public partial class UpgradeDatabase
             PlayerStatsService.SetStat(stat, won);
     }
 
+    /// <summary>Awards that anybody can win once named a country or a genre. What is only a part of a name comes after the whole ones.</summary>
+    private static readonly (string From, string To)[] awardNames =
+    [
+        ("British Dance Act", "Dance Act of the Year"), ("British Female Artist", "Female Artist of the Year"),
+        ("British Male Artist", "Male Artist of the Year"), ("British ", ""), ("International Guest of Honour", "Guest of Honour"),
+        ("Voice of Europe", "Voice"), ("European Artist of the Year", "Artist of the Year"), ("Best Visiting Act", "Best-Loved Act"),
+        ("Visita del Año", "Sonido del Año"), ("Best Latin Rap Single", "Best Latin Single"), ("Best Words to a Beat", "Best-Written Dance Song")
+    ];
+
+    /// <summary>The catalogue is asked for awards and labels by the names that the career has of them.</summary>
+    private static void FollowNames()
+    {
+        foreach (var (from, to) in awardNames)
+        {
+            foreach (var (table, column) in ((string, string)[])[("Nominees", "Award"), ("awardbribes", "Award"), ("VedizaQueue", "stringToMatch")])
+                Db.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", from, to);
+        }
+
+        const string before = "Hanbit Media", today = "Kkachi Media";
+        (string, string)[] places =
+        [
+            ("recordlabels", "Name"), ("bands", "company"), ("Contracts", "RecordLabel"), ("StreamingPlatformContracts", "RecordLabel")
+        ];
+        foreach (var (table, column) in places)
+            Db.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", today, before);
+        if (Attributes.recordLabel == before)
+            Attributes.recordLabel = ContractManager.playerContract.RecordLabel = today;
+    }
+
     /// <summary>What the installed version offers in another way, or not any more: nothing changes while it is the same.</summary>
     private static void FollowCatalogue(DataService template)
     {

@@ -9,7 +9,7 @@ namespace KEL;
 /// </summary>
 public partial class UpgradeDatabase : SceneComponent
 {
-    public const int CurrentVersion = 208;
+    public const int CurrentVersion = 209;
 
     private const string VersionRow = "DatabaseVersion";
 

@@ -87,7 +87,14 @@ public sealed class UpgradeTests : IDisposable
             WHERE DiscID IN (SELECT DiscID FROM songsdiscs)
         """;
 
+    private const string OlderNames = """
+        INSERT INTO Nominees (Awardshow, Award, Year) VALUES ('BRIT Choice Awards', 'British Female Artist', 0), ('BRIT Choice Awards', 'British Album of the Year', 0);
+        UPDATE recordlabels SET Name = 'Hanbit Media' WHERE RecordCompanyId = 8; UPDATE bands SET company = 'Hanbit Media' WHERE name = 'PEACHFUZZ'
+        """;
+
     [Theory]
+    [InlineData(208, OlderNames, "(SELECT group_concat(Award) FROM Nominees WHERE Year = 0) || (SELECT ', ' || l.Name FROM recordlabels l JOIN bands b ON b.company = l.Name WHERE b.name = 'PEACHFUZZ')",
+        "Female Artist of the Year,Album of the Year, Kkachi Media")]
     [InlineData(131, Retired, "(SELECT SongwriterName || ' ' || Genre FROM songs ORDER BY SongID LIMIT 1)", "Nia Punk Rock")]
     [InlineData(77, "", "(SELECT COUNT(*) > 100 FROM songsdiscsNPCs)", "1")]
     [InlineData(85, NamelessState, "(SELECT COUNT(*) FROM PlayerState WHERE COALESCE(StateKey, '') = '')", "0")]
