@@ -40,7 +40,8 @@ public static partial class ScoutingPoolManager
     {
         var names = new HashSet<string>(Db.Query<string>(ActNames).Concat(Db.Query<string>(PeopleNames)), StringComparer.OrdinalIgnoreCase)
         {
-            GameManager.bandName
+            // The words for rock bands can make a real one.
+            GameManager.bandName, "Rolling Stones", "The Rolling Stones"
         };
         var genres = GetFilteredGenres(labelGenres);
         return [.. Enumerable.Range(0, count).Select(_ => GenerateSingleScout(allowedRegions, labelSize, names, genres))];
