@@ -26,7 +26,7 @@ public static partial class GameEventsManager
     private static readonly string[] leftBehind =
     [
         "studio", "stage", "club", "theatre", "arena", "backstage", "rehearsal", "office", "videoshoot", "radio", "television", "press",
-        "doctor", "dentist", "hospital", "classroom", "supermarket", "shop", "launderette", "lift"
+        "doctor", "dentist", "hospital", "classroom", "prison", "supermarket", "shop", "launderette", "lift"
     ];
 
     /// <summary>Homes whose stairs belong to others as well.</summary>
