@@ -64,7 +64,7 @@ public class QuestionPopup : MessagePopup
     public UiButton No { get; private set; } = null!;
 
     /// <summary>A yes gives something up: "No" is the answer that lies near.</summary>
-    public bool IsLoss { get; protected set; }
+    public bool IsLoss { get; internal set; }
 
     protected override void Created()
     {

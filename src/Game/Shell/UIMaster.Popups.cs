@@ -40,39 +40,44 @@ public partial class UIMaster
         ShowMessage("PopupTwoButtons", "Highest", [title, message, "Yes", "No"]);
     }
 
-    public static void ShowPopupTwoButtonsHome(string title, string message, UiEvent onYes, UiEvent onNo)
+    /// <param name="isLoss">A yes gives something up for good: "No" is the answer that lies near.</param>
+    public static void ShowPopupTwoButtonsHome(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
     {
         if (IsOpen("Popup Two Buttons Home"))
             return;
-        ShowMessage("PopupTwoButtonsHome", "Foremost2", [title, message, "Yes", "No"], onYes, onNo);
+        ShowMessage("PopupTwoButtonsHome", "Foremost2", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
     }
 
-    public static void ShowPopupTwoButtonsGeneral(string title, string message, UiEvent onYes, UiEvent onNo)
+    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
+    public static void ShowPopupTwoButtonsGeneral(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
     {
         if (IsOpen("PopupTwoEventButtons"))
             return;
-        ShowMessage("PopupTwoEventButtons", "Foreground", [title, message, "Yes", "No"], onYes, onNo);
+        ShowMessage("PopupTwoEventButtons", "Foreground", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
     }
 
-    public static void ShowPopupTwoButtonsHighest(string title, string message, UiEvent onYes, UiEvent onNo)
+    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
+    public static void ShowPopupTwoButtonsHighest(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
     {
         if (IsOpen("PopupTwoEventButtons"))
             return;
-        ShowMessage("PopupTwoEventButtons", "Highest2", [title, message, "Yes", "No"], onYes, onNo);
+        ShowMessage("PopupTwoEventButtons", "Highest2", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
     }
 
     public static void AskToDelete(string title, string message, Action delete)
     {
         if (!IsOpen("DeletePopup"))
-            ShowMessage("DeletePopup", "Foremost2", [title, message], new UiEvent(delete));
+            ShowMessage("DeletePopup", "Foremost2", [title, message], [new UiEvent(delete)]);
     }
 
-    public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo)
+    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
+    public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo,
+        bool isLoss = false)
     {
         var (yes, no) = (new UiEvent(), new UiEvent());
         Answer(yes, "Yes button clicked", onYes);
         Answer(no, "No button clicked", onNo);
-        ShowMessage("PopupTwoButtonsHome", "Highest", [title, message, yesLabel, noLabel], yes, no);
+        ShowMessage("PopupTwoButtonsHome", "Highest", [title, message, yesLabel, noLabel], [yes, no], isLoss);
 
         void Answer(UiEvent button, string line, Action? action) => button.Add(() =>
         {
@@ -117,13 +122,15 @@ public partial class UIMaster
     /// <summary>Whether an object made from this template is in the scene.</summary>
     public static bool IsOpen(string objectName) => Scene.Find(objectName + "(Clone)") != null;
 
-    private static UiPopup? ShowMessage(string template, string layer, string[] texts, params UiEvent[] events)
+    private static UiPopup? ShowMessage(string template, string layer, string[] texts, UiEvent[]? events = null, bool isLoss = false)
     {
         if (Popups.Get(template) is not { } popup)
             return null;
         popup.SetTexts(texts);
-        if (events.Length > 0)
+        if (events is not null)
             popup.SetEvents(events);
+        if (isLoss && popup.Screen is QuestionPopup question)
+            question.IsLoss = true;
         popup.Show();
         popup.Layer = layer;
         return popup;

@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 
 public class DealTests
 {
@@ -56,6 +57,9 @@ public class DealTests
         player.Press("Buy out");
         player.Press("OK");
         Attributes.money = 100_000_000;
+        player.Press("Buy out");
+        player.Strike(Key.Enter);
+        Assert.Equal("Empire Records", Attributes.recordLabel);
         player.Press("Buy out");
         player.Press("Yes");
         player.Save("deal-ended" + suffix);

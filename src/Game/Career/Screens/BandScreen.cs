@@ -123,7 +123,7 @@ public sealed class BandScreen : SceneComponent
 
     private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
         $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}.",
-        new UiEvent(FireButtonConfirmed), new UiEvent());
+        new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
 
     /// <summary>Who fires again and again gets a name for it.</summary>
     private static void NoteFiring(string name)

@@ -117,7 +117,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             return;
         }
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "Your label is still small, so other regions will hardly hear about your records. Even when it grows, that won't change for the records you release now.", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "Your label is still small, so other regions will hardly hear about your records. Even when it grows, that won't change for the records you release now.", "Sign", "Cancel", SignOwnBand, null, isLoss: true);
         else
             SignOwnBand();
     }

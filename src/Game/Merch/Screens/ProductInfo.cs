@@ -44,7 +44,7 @@ public sealed class ProductInfo : SceneComponent
     }
 
     public void RetireProduct() => UIMaster.ShowPopupTwoButtonsHome("Retire Product?",
-        "Are you sure you wish to retire this product? It will no longer be for sale.", new UiEvent(RetireProductConfirmed), new UiEvent());
+        "Are you sure you wish to retire this product? It will no longer be for sale.", new UiEvent(RetireProductConfirmed), new UiEvent(), isLoss: true);
 
     public void RetireProductConfirmed()
     {

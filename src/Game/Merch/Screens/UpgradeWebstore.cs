@@ -52,7 +52,7 @@ public sealed class UpgradeWebstore : SceneComponent
         if (MerchRules.ActiveProducts > MerchRules.MostProducts(0))
             UIMaster.ShowPopupNoPause("Cancel Account", "You can only maintain one active product without a webstore. You must retire products before you can cancel your webstore account.");
         else
-            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
+            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent(), isLoss: true);
     }
 
     public void ConfirmCancelAccount()

@@ -131,7 +131,7 @@ public sealed partial class AlbumStrategy : UiElement
         {
             AlbumCampaignManager.Cancel(AlbumCampaignID);
             OnConfirmStrategy();
-        }, null);
+        }, null, isLoss: true);
 
     public void OnMarkAsComplete()
     {
