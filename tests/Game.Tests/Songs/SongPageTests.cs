@@ -48,9 +48,9 @@ public sealed class SongPageTests : IDisposable
     public void A_song_that_a_former_label_keeps_says_why_it_cant_come_out()
     {
         var song = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = 3");
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = 3; INSERT INTO recordlabels (RecordCompanyId, Name) VALUES (3, 'Vault')");
         var page = new SongDetailsViewModel(main, song);
-        Assert.Equal((false, "Your former label owns the recording. Buy it back under Record Labels to release it."), (page.HasNext, page.BondNote));
+        Assert.Equal((false, "The recording belongs to Vault. Buy it back under Record Labels to release it."), (page.HasNext, page.BondNote));
     }
 
     /// <summary>A setlist binds its songs until its tour is over. Then it does without some of them.</summary>

@@ -219,7 +219,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             .Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
     }
 
-    private static ReleaseTrack Held(Songs song) => Row(song, song.Genre + " • Masters owned by your former label").Withheld();
+    private static ReleaseTrack Held(Songs song) => Row(song, $"{song.Genre} • Masters owned by {song.Holder}").Withheld();
 
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
     private List<ReleaseTrack> DeluxeTracks()

@@ -147,7 +147,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     private string FindLimit()
     {
         if (song is { Recorded: true, IsHeldByLabel: true })
-            return "Your former label owns the recording. Buy it back under Record Labels to release it.";
+            return $"The recording belongs to {song.Holder}. Buy it back under Record Labels to release it.";
         return AchievementManager.playerStats.WritesForOthers && SongSale.IsInRemix(song.SongID) ? "You can't sell a remix, or a song that has one." : "";
     }
 

@@ -33,9 +33,9 @@ public sealed class CatalogueRightsAdapter : UiElement
             WHERE Artist = ? AND Released = true AND RecordCompanyId = ? AND ownsMasters = false ORDER BY DiscID
             """, GameManager.bandName, label.Recid).ConvertAll(disc => new CatalogueRightsItemModel(disc.Title, label.Label, disc.DiscFormat, disc.DiscID,
                 CatalogueRights.PriceOfDisc(popularity, disc.Sales, disc.Quality, disc.Wks, disc.tracks)));
-        var songs = CatalogueRights.CountUnreleased(label.Recid);
-        if (songs > 0)
-            rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
+        var songs = Db.Query<string>($"SELECT Song FROM Songs WHERE {CatalogueRights.Unreleased} ORDER BY SongID", label.Recid, GameManager.bandName);
+        if (songs.Count > 0)
+            rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs.Count)) { Detail = songs.Listed() });
         (Data, Held) = (rows, rows.FindAll(row => row.IsDisc));
         ShowTotal();
     }
@@ -128,6 +128,9 @@ public sealed class CatalogueRightsAdapter : UiElement
 public sealed record CatalogueRightsItemModel(string song, string label, string format, int DiscID, long cost, bool isSelected = false)
 {
     public bool IsDisc => DiscID != 0;
+
+    /// <summary>Which songs a lot holds.</summary>
+    public string Detail { get; init; } = format;
     public string Price => UIMaster.Dollars(cost);
     public string Act => GameManager.bandName;
 }
