@@ -6,7 +6,9 @@ public static class PettyLabel
     /// <summary>From this relationship on there is nothing to fear.</summary>
     internal const int GoodTerms = 40;
 
-    internal static string Warning => $"While your relationship is below {GoodTerms}%, a petty label can withhold your advance, delay your records and block your promotion.";
+    /// <param name="label">The career's row.</param>
+    internal static string WarningOf(RecordLabels label) => label.Professionalism != "Petty" ? ""
+        : $"While your relationship is below {GoodTerms}%, a petty label can withhold your advance, delay your records and block your promotion.{GoalsManager.NoteOnGoals(label)}";
 
     /// <summary>The label is a petty one and gets on with the player worse than this.</summary>
     /// <param name="label">The player's own one, unless another is named.</param>
@@ -14,8 +16,13 @@ public static class PettyLabel
         "SELECT Relationship FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", label ?? Attributes.recordLabel)?.Relationship < relationship;
 
     /// <summary>Whether a label that would like to stand in the way does so this time. One that is gone can't.</summary>
-    public static bool Refuses(RecordLabels? label) =>
-        label is not null && Rand.Int(0, 100) < label.LabelLevel switch { 3 => 75, 4 => 50, 5 => 10, _ => 100 };
+    public static bool Refuses(RecordLabels? label) => label is not null && Rand.Int(0, 100) < ChanceOf(label);
+
+    /// <summary>Whether it's worth asking again.</summary>
+    internal static string Outlook(RecordLabels? label) =>
+        label is null || ChanceOf(label) < 100 ? " They may change their minds if you ask again." : $" They won't change their minds while your relationship is below {GoodTerms}%.";
+
+    private static int ChanceOf(RecordLabels label) => label.LabelLevel switch { 3 => 75, 4 => 50, 5 => 10, _ => 100 };
 
     /// <param name="label">The catalogue's row of any label.</param>
     public static bool IsInTheWay(float relationship, RecordLabels? label) =>

@@ -18,6 +18,13 @@ public static partial class GoalsManager
     /// <summary>The player's label is one that meddles.</summary>
     public static bool HasGoals() => Attributes.recordLabel != "" && ContractManager.getCurrentRecordLabelDetails() is { Management: "Controlling" };
 
+    /// <summary>Whether what a label thinks of its act can get better: only goals do that.</summary>
+    /// <param name="label">The career's row.</param>
+    internal static bool SetsGoals(RecordLabels label) => label.Management != HandsOff;
+
+    /// <summary>For whoever a label doesn't like.</summary>
+    internal static string NoteOnGoals(RecordLabels label) => SetsGoals(label) ? "" : " They set no goals, so the relationship never gets better.";
+
     /// <summary>A tour stops the clocks of all goals.</summary>
     public static void EndWeek()
     {

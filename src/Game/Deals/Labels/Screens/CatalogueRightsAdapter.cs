@@ -55,7 +55,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         var label = LabelRows.InCatalogue(selectedLabel);
         if (PettyLabel.IsInTheWay(PettyLabel.GoodTerms, label))
         {
-            UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
+            UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.{PettyLabel.Outlook(label)}");
         }
         else if (!Data.Exists(row => row.isSelected))
         {

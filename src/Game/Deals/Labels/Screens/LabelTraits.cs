@@ -10,5 +10,5 @@ public sealed class LabelTraits(SceneObject screen) : UiElement(nameof(LabelTrai
 
     /// <param name="label">The career's row.</param>
     public void Show(RecordLabels label, bool areHidden = false) =>
-        (Data, Warning) = (LabelTrait.Of(label, areHidden), areHidden || label.Professionalism != "Petty" ? "" : PettyLabel.Warning);
+        (Data, Warning) = (LabelTrait.Of(label, areHidden), areHidden ? "" : PettyLabel.WarningOf(label));
 }
