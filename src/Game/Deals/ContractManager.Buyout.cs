@@ -25,6 +25,10 @@ public static partial class ContractManager
     internal static long WeeklyFallOfBuyout(RecordLabels? label) =>
         playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } deal ? CostOf(deal, 1, label?.Relationship) : 0;
 
+    /// <summary>The next relationship from which on leaving is cheaper; none where it can't be.</summary>
+    internal static int? GoodwillForDiscount(RecordLabels? label) =>
+        label is null || !GoalsManager.SetsGoals(label) ? null : label.Relationship switch { < 50 => 50, < 75 => 75, _ => null };
+
     /// <param name="left">Weeks, cycles, or options and albums.</param>
     private static long CostOf(PlayerContract deal, int left, float? relationship)
     {

@@ -9,7 +9,7 @@ public sealed class ContractBuyoutUI : SceneComponent
     public IReadOnlyList<ContractTerm> Facts { get; private set; } = [];
     public UiText BuyoutCost { get; private set; } = null!;
 
-    /// <summary>What waiting saves; empty where it saves nothing.</summary>
+    /// <summary>What waiting and a better relationship save; empty where they save nothing.</summary>
     public UiText Fall { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
@@ -20,7 +20,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         var label = ContractManager.getCurrentRecordLabelDetails();
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
-        Fall.Text = ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week." : "";
+        Fall.Text = ((ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week. " : "")
+            + (ContractManager.GoodwillForDiscount(label) is { } better ? $"With a relationship of {better}%, it would cost {UIMaster.Dollars(ContractManager.BuyoutCost(deal, better))}." : "")).Trim();
         List<ContractTerm> facts = [new("Time since signing",
             ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)

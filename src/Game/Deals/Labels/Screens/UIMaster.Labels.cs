@@ -6,7 +6,7 @@ public partial class UIMaster
     public static void ShowGoals() => Shell.Open<GoalsUI>(setUp: goals => goals.SetData());
 
     public static void ShowGoalsHelp() => ShowMessage("GoalsHelp", "Foremost3", ["Goals",
-        "Your label sets you one long-term and one short-term goal at a time. Reach a goal, and the label likes you more. Run out of time or break a house rule, and it likes you less. The house rules apply as long as your deal lasts. While you're on tour, your goals don't run out of time."]);
+        "Your label sets you one long-term and one short-term goal at a time. Reach a goal, and the label likes you more. Run out of time or break a house rule, and it likes you less. A label that likes you keeps you, signs you again, and asks less if you want to leave early. The house rules apply as long as your deal lasts. While you're on tour, your goals don't run out of time."]);
 
     public static void ShowLabelHub() => Shell.Open<LabelHub>(setUp: hub => hub.SetData());
     public static void ShowRecordLabels() => Shell.Open<RecordLabelsUI>(setUp: labels => labels.GetRecordLabels());
