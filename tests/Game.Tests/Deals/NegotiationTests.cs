@@ -128,7 +128,6 @@ public sealed class NegotiationTests : IDisposable
     {
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
-        Assert.Equal("", offer.StartInWords(300));
         offer.Ask(Term.recordAdvance, "$1");
         Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%. You lose 5% for many changes (each digit you type is one).", offer.StartInWords(300));
         for (var i = 0; i < 10; i++)

@@ -23,15 +23,17 @@ public sealed partial class Negotiation
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
-        return $"{debt}{LabelsPart(deal)}\nLeaving on the first day would cost {UIMaster.Dollars(price)}. Once the deal has run out, you're free.";
+        return $"{debt}{LabelsPart(deal)}\n{EndInWords(deal)} Leaving on the first day would cost {UIMaster.Dollars(price)}.".WithPlurals();
     }
 
-    /// <summary>What haggling has done to the relationship; empty while it has done nothing, as always with a label that knows the player.</summary>
+    /// <summary>What haggling does to the relationship; empty with a label that knows the player, as it does nothing there.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string StartInWords(double seconds)
     {
-        if (inCareer.hasRelationship || changes == 0 && seconds <= Patience)
+        if (inCareer.hasRelationship)
             return "";
+        if (changes == 0 && seconds <= Patience)
+            return "After five minutes here, they'll like you 15% less.";
         const string manyChanges = "many changes (each digit you type is one)";
         List<string> losses = [];
         if (seconds > Patience)
@@ -41,8 +43,22 @@ public sealed partial class Negotiation
         var start = CalculateRelationship(seconds);
         return $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}."
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
+            + (start < PettyLabel.GoodTerms ? GoalsManager.NoteOnGoals(inCareer) : "")
             + (changes is > 0 and < ManyChanges ? $" You lose 5% for {manyChanges}." : "");
     }
+
+    /// <summary>For whoever reads the letter, where only time counts: empty while it has cost nothing.</summary>
+    /// <param name="seconds">How long the player has haggled.</param>
+    public string DelayInWords(double seconds) => inCareer.hasRelationship || seconds <= Patience ? ""
+        : $"That took more than five minutes: your relationship would start at {CalculateRelationship(seconds)}%.";
+
+    /// <summary>What leaving early costs says nothing of how long the deal lasts.</summary>
+    private static string EndInWords(PlayerContract deal) => deal.ContractLength switch
+    {
+        "Option Periods" => $"They can ask for {deal.Albums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
+        "Fixed Term" => $"You're free after {deal.FixedTerm / 52} year(s).",
+        _ => $"You're free after {deal.AlbumCycles} album(s)."
+    };
 
     /// <summary>What the label would take of what the player lives from now.</summary>
     private string LabelsPart(PlayerContract deal)

@@ -50,6 +50,10 @@ public sealed class ContractLetter : SceneComponent
 
     public UiText MastersRightsText { get; private set; } = null!;
     public UiText PerkText { get; private set; } = null!;
+
+    /// <summary>What taking long has cost; empty while it has cost nothing.</summary>
+    public UiText Delay { get; private set; } = null!;
+
     public UiText ArtistSignature { get; private set; } = null!;
     public UiText LabelSignature { get; private set; } = null!;
 
@@ -82,8 +86,12 @@ public sealed class ContractLetter : SceneComponent
         (ArtistSignature.Text, LabelSignature.Text) = ($"[{band}]", $"[{label.Label}]");
         (AdvanceText.Text, Summary.Text) = (negotiation.OnPaper(Term.recordAdvance), $"{label.Label} • {negotiation[Term.KType]}");
         Terms = [.. from term in shown where negotiation.IsPartOfDeal(term.Term) select new ContractTerm(term.Name, negotiation.OnPaper(term.Term))];
+        TellDelay();
         CheckSignature();
     }
+
+    /// <summary>Reading takes time, too.</summary>
+    internal void TellDelay() => Delay.Text = negotiation.DelayInWords(FrameClock.Real - opened);
 
     /// <summary>A contract can be handed in once it is signed.</summary>
     public void CheckSignature()
@@ -133,6 +141,7 @@ public sealed class ContractLetter : SceneComponent
         KTypeText = new UiText(nameof(KTypeText), Object);
         MastersRightsText = new UiText(nameof(MastersRightsText), Object);
         PerkText = new UiText(nameof(PerkText), Object);
+        Delay = new UiText(nameof(Delay), Object);
         ArtistSignature = new UiText(nameof(ArtistSignature), Object);
         LabelSignature = new UiText(nameof(LabelSignature), Object);
         Signature = new Signature(nameof(Signature), Object);

@@ -15,7 +15,7 @@ public sealed class ContractUI : SceneComponent
     public UiText LabelName { get; private set; } = null!;
     public UiText LabelDetail { get; private set; } = null!;
 
-    /// <summary>Where the label sells records; empty for one that sells them everywhere.</summary>
+    /// <summary>How far the label carries records, beside having none; empty where that is much the same.</summary>
     public UiText Territory { get; private set; } = null!;
 
     /// <summary>How much the label wants the player, in percent.</summary>
@@ -116,26 +116,27 @@ public sealed class ContractUI : SceneComponent
         Run(AnswerAgain());
     }
 
-    /// <summary>Whoever has no label can sell in the digital store, in all regions.</summary>
+    /// <summary>Beside having no label, with which records can be sold everywhere. The streams are those of records that the label advertises by itself.</summary>
     private static string TerritoryOf(RecordLabels label)
     {
+        var home = Regions.NameInText(Regions.Code(label.Location) ?? "");
         List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
-        if (sold.Count == MarketingRegion.All.Count)
-            return "";
-        return $"They only sell records in {sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed()}. On your own, you can sell them everywhere."
-            + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
+        var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
+        return label.Size switch
+        {
+            "Regional" => $"Records you release with them get about half the streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}.",
+            "National" => $"Records you release with them get less than half the streams outside {home}, even after the deal. They only sell in {places}.",
+            "Global" => "Records you release with them get twice the streams.",
+            _ => ""
+        } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
 
-    /// <summary>Their patience ends whether anything is asked or not.</summary>
+    /// <summary>Their patience ends whether anything is asked or not, also while the letter lies over this page.</summary>
     private IEnumerator AnswerAgain()
     {
         yield return Wait.RealSeconds(Negotiation.Patience + 1);
         Answer();
-        // The letter may lie over this page.
-        if (Start.Text == "" || Scene.First<ContractLetter>() is null)
-            yield break;
-        var start = negotiation.CalculateRelationship(FrameClock.Real - opened);
-        XamlManager.MainViewModel?.ShowInfoToast($"That took more than five minutes: your relationship would start at {start}%.", 6000);
+        Scene.First<ContractLetter>()?.TellDelay();
     }
 
     private TermField Field(Term term, string caption, SceneObject parent, IReadOnlyList<string>? options = null)
@@ -160,7 +161,7 @@ public sealed class ContractUI : SceneComponent
         var seconds = FrameClock.Real - opened;
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
-        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]);
+        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation.IsContractUnchanged ? " They'd accept the other lengths, too." : "");
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
