@@ -20,12 +20,17 @@ public static partial class ContractManager
         GameManager.SaveGame();
     }
 
-    /// <summary>Whether the label wants another album. It doesn't before its money is back.</summary>
-    public static bool isLabelExercisingOption()
+    /// <summary>Whether the label wants another album.</summary>
+    public static bool isLabelExercisingOption() => ObjectionToOption() == "";
+
+    /// <summary>Why the label wants no other album: its money isn't back, or it doesn't like the player. Empty when it wants one.</summary>
+    private static string ObjectionToOption()
     {
         if (Attributes.recoupedAdvancesLeft != 0 && playerContract.AdvancesRecouped < playerContract.RecordAdvance)
-            return false;
-        return LabelRows.InCareer(Attributes.recordLabelID) is { } label && label.Relationship >= (label.Management == "Controlling" ? 50 : 20);
+            return "your royalties haven't paid back its advance yet";
+        var label = LabelRows.InCareer(Attributes.recordLabelID);
+        var least = label?.Management == "Controlling" ? 50 : 20;
+        return label?.Relationship >= least ? "" : $"your relationship is below {least}%";
     }
 
     /// <summary>Pays an advance, which has to be earned back too. A petty label may keep it.</summary>
@@ -106,8 +111,9 @@ public static partial class ContractManager
             EndCurrentContract();
             return;
         }
-        if (!isLabelExercisingOption())
+        if (ObjectionToOption() is { Length: > 0 } reason)
         {
+            TurnNews.TellLine("file-signature", $"{Attributes.recordLabel} doesn't ask for another album: {reason}.", NewsWeight.Lasting);
             EndCurrentContract(isLabelNotExercisingOption: true);
             return;
         }
