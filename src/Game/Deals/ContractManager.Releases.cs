@@ -23,6 +23,22 @@ public static partial class ContractManager
         };
     }
 
+    /// <summary>What else a deal asks for, as no date ends it; empty where nothing more has to be made.</summary>
+    /// <param name="blocked">The type that there is no room for.</param>
+    internal static string StillOwed(string blocked)
+    {
+        if (playerContract is not { ContractLength: "Option Periods" } deal)
+            return "";
+        (string Type, int Left)[] records =
+        [
+            ("Album", deal.AlbumsLeft - OnTheirWay("Album")), ("EP", deal.EPsLeft - OnTheirWay("EP")),
+            ("Deluxe Album", deal.DeluxeAlbumsLeft - OnTheirWay("Album", isDeluxe: true))
+        ];
+        string[] owed = [.. records.Where(record => record.Left > 0 && record.Type != blocked)
+            .Select(record => $"{record.Left} {ReleasePlan.InWords(record.Type)}{(record.Left == 1 ? "" : "s")}")];
+        return owed.Length == 0 ? "" : $" It still asks for {owed.Listed()}.";
+    }
+
     /// <summary>What was made before the deal doesn't count for it, nor does an album of old songs.</summary>
     private static int OnTheirWay(string format, bool isDeluxe = false) =>
         OfDeal(areOut: false).Count(disc => disc.DiscFormat == format && disc.isDeluxe == isDeluxe && (isDeluxe || format != "Album" || IsNewAlbum(disc)));

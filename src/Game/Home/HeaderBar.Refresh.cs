@@ -81,9 +81,9 @@ public sealed partial class HeaderBar
             case "Fixed Term": Show("Weeks left on contract:", Weeks(contract.FixedTermLeft)); break;
             case "Album Cycles" when contract.CycleTimeLeft < 0: Show("Your album is late by:", Weeks(-contract.CycleTimeLeft)); break;
             case "Album Cycles": Show("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)); break;
-            case "Option Periods" when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{contract.EPsLeft}"); break;
+            case "Option Periods" when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{Math.Max(contract.EPsLeft, 0)}"); break;
             case "Option Periods" when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0:
-                Show("Deluxe Albums left on contract:", $"{contract.DeluxeAlbumsLeft}");
+                Show("Deluxe Albums left on contract:", $"{Math.Max(contract.DeluxeAlbumsLeft, 0)}");
                 break;
             case "Option Periods": Show("Albums left on contract:", $"{contract.AlbumsLeft}"); break;
         }

@@ -68,7 +68,7 @@ internal sealed class ReleasesFeature : Feature
     {
         if (format == "Single" || format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
             return null;
-        return $"You cannot release {format.WithArticle()} because your contract is approaching completion.";
+        return $"You cannot release {format.WithArticle()} because your contract is approaching completion.{ContractManager.StillOwed(format)}";
     }
 
     /// <summary>Records come out on Fridays; one that its label has approved after its day, on the next.</summary>

@@ -42,8 +42,8 @@ public sealed class ContractDetailsUI : SceneComponent
         {
             "Option Periods" =>
             [
-                new("Albums", $"{deal.Albums}"), new("Albums left", $"{deal.AlbumsLeft}"), new("EPs", $"{deal.EPs}"), new("EPs left", $"{deal.EPsLeft}"),
-                new("Deluxe albums", $"{deal.DeluxeAlbums}"), new("Deluxe albums left", $"{deal.DeluxeAlbumsLeft}"),
+                new("Albums", $"{deal.Albums}"), new("Albums left", Left(deal.AlbumsLeft)), new("EPs", $"{deal.EPs}"), new("EPs left", Left(deal.EPsLeft)),
+                new("Deluxe albums", $"{deal.DeluxeAlbums}"), new("Deluxe albums left", Left(deal.DeluxeAlbumsLeft)),
                 new("Label options", $"{deal.LabelOptions}"), new("Options remaining", $"{deal.LabelOptionsLeft}")
             ],
             "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
@@ -67,5 +67,8 @@ public sealed class ContractDetailsUI : SceneComponent
 
     private static void showBuyoutContract() => UIMaster.ShowContractBuyout();
     private static string Percent(float share) => (share * 100).ToString("0.00", CultureInfo.InvariantCulture) + "%";
+
+    /// <summary>The deal also counts records that it doesn't ask for.</summary>
+    private static string Left(int records) => $"{Math.Max(records, 0)}";
     private static string Weeks(int weeks) => $"{weeks} Week(s)".WithPlurals();
 }
