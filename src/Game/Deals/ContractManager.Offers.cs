@@ -21,7 +21,8 @@ public static partial class ContractManager
         if (LabelRows.InCatalogue(id) is not { } label)
             return;
         var weeks = MakeOffer(id);
-        TurnNews.TellMessage("Contract Offer", $"You have received a contract offer from {label.Label}! It'll remain open for {weeks} week(s).".WithPlurals());
+        var time = Item.IsAwayForAWeek ? "It'll wait until you're home." : $"It'll remain open for {weeks} week(s).".WithPlurals();
+        TurnNews.TellMessage("Contract Offer", $"You have received a contract offer from {label.Label}! {time}");
     }
 
     /// <returns>For how many weeks it stays open.</returns>

@@ -122,7 +122,7 @@ public static class DemoManager
     {
         var text = $"{Names(labels)} {(labels.Count == 1 ? "likes" : "like")} your demo";
         if (GameManager.Career.firsts?.Add("Offer") == true)
-            TurnNews.TellMessage("Contract Offer", $"{text}. Before you sign, check how much of your tour income you'd keep. You can say no. You only need a record deal to become an Underground Artist.");
+            TurnNews.TellMessage("Contract Offer", $"{text}. Before you sign, check how much of your tour income you'd keep. You can say no. You only need a record deal to become an Underground Artist, and one with a label of your own counts, too.");
         else
             TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer is" : "offers are")} waiting for you.", NewsWeight.Lasting);
     }
