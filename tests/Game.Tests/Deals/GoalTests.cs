@@ -170,6 +170,16 @@ public sealed class GoalTests : IDisposable
         }
     }
 
+    /// <summary>Careers outlive the goals that labels set.</summary>
+    [Fact]
+    public void A_goal_that_is_no_more_makes_room_for_another()
+    {
+        var gone = Give("ScheduleTourWithZuvadavazi", 20);
+        Catalogue.Execute("DELETE FROM goals WHERE Tag = ?", gone.Tag);
+        GoalsManager.EndWeek();
+        Assert.NotEqual(gone.Tag, Assert.Single(GoalsManager.Active(gone.GoalType!)).Tag);
+    }
+
     /// <summary>Each of the next Sunday's bills counts by itself.</summary>
     [Theory]
     [InlineData("Modern House", 1)]

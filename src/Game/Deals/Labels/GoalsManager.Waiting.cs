@@ -19,7 +19,12 @@ public static partial class GoalsManager
     {
         foreach (var assigned in Active(LongTerm).Concat(Active(ShortTerm)))
         {
-            if (IsOffered(assigned.Tag) || GoalOf(assigned) is not { } goal)
+            if (GoalOf(assigned) is not { } goal)
+            {
+                End(assigned, isCompleted: false);
+                continue;
+            }
+            if (IsOffered(assigned.Tag))
                 continue;
             Db.Execute("UPDATE AssignedGoals SET isActive = false WHERE AssignmentID = ?", assigned.AssignmentID);
             TurnNews.TellLine("building",
