@@ -7,7 +7,7 @@ public static class GridUtil
     private const int LinkedSongsSince = 8;
 
     private static readonly string columns = $"""
-        d.DiscID, d.Vers, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Released, d.WkRelease, d.weekRelease, d.yearRelease,
+        d.DiscID, d.Vers, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Released, d.WkRelease, d.weekRelease, d.yearRelease, d.ReleaseDateUNIX,
         {Market.StreamsOf(ChartPosition.Global)} AS TotalStreams, {Market.SumOf("d.TotalSales")} AS TotalSales
         """;
 

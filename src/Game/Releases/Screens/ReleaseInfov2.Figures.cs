@@ -72,7 +72,7 @@ public sealed partial class ReleaseInfov2
     private void ShowDate(Discs disc)
     {
         var year = CoverImage_Main.Year;
-        Date.Text = disc is { Released: false, weekRelease: < 1 } ? "Release Date: None yet"
+        Date.Text = disc is { Released: false, ReleaseDateUnix: < 1 } ? "Release Date: None yet"
             : disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}"
             : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * Releases.WeeksOfDelay} Wks)";
         WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Weeks Out: Unreleased";

@@ -20,7 +20,7 @@ public sealed partial class ReleaseInfov2
             Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (VideoShoot.NextVideo(disc.DiscID) is { } premiere)
             Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
-        if (disc is { Released: false, weekRelease: < 1 })
+        if (disc is { Released: false, ReleaseDateUnix: < 1 })
             Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, TracksOf(disc)));
         else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));

@@ -35,7 +35,7 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {When}";
 
     private string When => row.Released ? $"{Year}" : HasDate ? $"out in week {ReleaseWeek}" : "not released yet";
-    private bool HasDate => row.Released || ReleaseWeek > 0;
+    private bool HasDate => row.Released || row.ReleaseDateUnix > 0;
 
     protected string CoverPath => GridUtil.GetDiscCoverPath(DiscID);
 }
@@ -85,6 +85,7 @@ public sealed class DiscographyRow
     public int WkRelease { get; set; }
     public int weekRelease { get; set; }
     public int yearRelease { get; set; }
+    public long ReleaseDateUnix { get; set; }
     public long TotalStreams { get; set; }
     public long TotalSales { get; set; }
 }
