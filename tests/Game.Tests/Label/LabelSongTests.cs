@@ -370,7 +370,7 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
-    public void Urgent_mail_comes_first_and_archived_mail_is_away()
+    public void Urgent_mail_comes_first_and_archived_mail_is_away_until_searched()
     {
         var inbox = InboxManager.Instance;
         var changes = 0;
@@ -386,5 +386,10 @@ public sealed class LabelSongTests : IDisposable
         Assert.Equal((5, 1, 3), (changes, inbox.GetUnreadCount(), inbox.GetAllMessages(true).Count));
         Assert.Equal("You have successfully signed Slow Lantern to your label for $1,250,000. The 4-member act is now part of your roster and ready to start working on new material.",
             inbox.GetAllMessages(false)[0].Message);
+
+        using var page = new InboxViewModel(null);
+        Assert.Equal(2, page.InboxMessages.Count);
+        page.SearchText = "Buzz";
+        Assert.Single(page.InboxMessages);
     }
 }

@@ -19,6 +19,9 @@ public sealed class InboxViewModel : ViewModelBase
 
     public ICommand GoBackCommand { get; }
     public IReadOnlyList<InboxMessageItemViewModel> InboxMessages { get; private set; } = [];
+
+    /// <summary>What was archived comes back in a search only.</summary>
+    public bool CanSearch { get; private set; }
     public bool IsEmpty => InboxMessages.Count == 0 && searchText == "";
     public bool IsNothingFound => InboxMessages.Count == 0 && searchText != "";
 
@@ -34,8 +37,11 @@ public sealed class InboxViewModel : ViewModelBase
 
     private void LoadInboxMessages()
     {
-        InboxMessages = [.. InboxManager.Instance.GetAllMessages(includeArchived: false)
-            .Select(message => new InboxMessageItemViewModel(message, ViewMessage)).Where(message => message.Matches(searchText.Trim()))];
+        var all = InboxManager.Instance.GetAllMessages(includeArchived: true);
+        var text = searchText.Trim();
+        CanSearch = all.Count > 0;
+        InboxMessages = [.. all.Where(message => text != "" || !message.IsArchived)
+            .Select(message => new InboxMessageItemViewModel(message, ViewMessage)).Where(message => message.Matches(text))];
         OnPropertyChanged("");
     }
 
@@ -96,7 +102,7 @@ public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
     {
         (this.main, this.message) = (main, message);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
-        ArchiveMessageCommand = new DelegateCommand(() => PutAway(InboxManager.Instance.ArchiveMessage, "archived"));
+        ArchiveMessageCommand = new DelegateCommand(() => PutAway(InboxManager.Instance.ArchiveMessage, "archived. You can still search for it"));
         DeleteMessageCommand = new DelegateCommand(() => PutAway(InboxManager.Instance.DeleteMessage, "deleted"));
     }
 
