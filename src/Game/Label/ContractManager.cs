@@ -39,6 +39,10 @@ public static partial class ContractManager
         Db.Execute("UPDATE PlayerNPCContracts SET Status = ? WHERE ContractID = ?", status, contractId);
         Db.Execute("UPDATE bands SET company = 'Unsigned' WHERE BandId = ?", bandId);
         Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);
+        InboxManager.Instance.MarkAsAnswered(bandId);
+        // Whoever has worked for the player knows them.
+        if (Bands.Find(bandId)?.name is { } name && PlayerActions.getRelationship(name) == 0)
+            PlayerActions.updateRelationship(1, name);
     }
 
     private static void CreateContractExpirationMessage(string bandName, string songsLeft) => InboxManager.Instance.AddMessage(new InboxMessage
