@@ -28,11 +28,14 @@ public sealed partial class PlayerLabelManager
     /// <summary>Sunday night, once the running costs are paid. What the label can't spare isn't owed.</summary>
     private void SendWeekly()
     {
+        List<string> missed = [];
         foreach (var (bandId, amount) in GameManager.Career.labelTransfers)
         {
             if (!Send(bandId, amount).Success)
-                TurnNews.TellLine("building", $"Your label couldn't spare the weekly ${amount:N0} for {(bandId == Owner ? "you" : RecipientOf(bandId))}.");
+                missed.Add($"${amount:N0} for {(bandId == Owner ? "you" : RecipientOf(bandId))}");
         }
+        if (missed.Count > 0)
+            TurnNews.TellLine("building", $"Your label couldn't spare the weekly {missed.Listed()}.");
     }
 
     /// <summary>Who leaves gives back what they were sent for songs that they won't write.</summary>

@@ -129,7 +129,7 @@ public sealed class ReleaseItemViewModel
     public string Status => IsReleased ? "Live" : "Scheduled";
     public string StatusColor => IsReleased ? Tone.Good : Tone.Waiting;
     public string ReleaseDateShort => DateTime.TryParseExact(ReleaseDate, "yyyy. MM. dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-        ? date.ToString("MMM dd", CultureInfo.InvariantCulture) : "TBD";
+        ? date.ToString(IsReleased ? "MMM yyyy" : "MMM dd", CultureInfo.InvariantCulture) : "TBD";
     public string Detail => $"{ArtistName} • {Format} • {ReleaseDateShort}";
 
     public string SalesDisplay => !IsReleased ? ""

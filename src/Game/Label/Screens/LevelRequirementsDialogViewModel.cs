@@ -44,7 +44,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
     public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements())
         .FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
-        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which you get from records and signings" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
+        ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which you get from your acts' records and from signings" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {
@@ -63,8 +63,9 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
     public string CurrentLabelSize { get; } = PlayerLabelManager.Instance.GetCurrentLabelSize().ToString();
 
     /// <summary>Whose opinion makes the label's reputation.</summary>
-    public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts toward your label's reputation."
-        : $"So far, only {Regions.NameInText(ReputationItems.First(item => item.IsHomeRegion).RegionName)} counts toward your label's reputation.";
+    public string Explanation => (ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts toward your label's reputation."
+        : $"So far, only {Regions.NameInText(ReputationItems.First(item => item.IsHomeRegion).RegionName)} counts toward your label's reputation.")
+        + " Your acts' records raise it where they're sold, albums most.";
 
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
 
