@@ -6,6 +6,8 @@ namespace KEL;
 public static partial class TurnNews
 {
     private const float Breath = 0.5f;
+
+    /// <summary>Of each week.</summary>
     private const int MostLines = 20;
 
     private static bool isShowing;
@@ -83,7 +85,8 @@ public static partial class TurnNews
     /// <summary>Shows the day's lines for as long as the player's event speed says, before the next day begins.</summary>
     private static IEnumerator ShowLines()
     {
-        var isNew = KeepLines();
+        // What was told after the next entry follows from it.
+        var isNew = KeepLines(List.TakeWhile(entry => entry.Kind == Line).Count());
         UIMaster.ShowDayLines();
         if (isNew)
             yield return Wait.Seconds(Item.waitSettings());
@@ -91,12 +94,16 @@ public static partial class TurnNews
 
     /// <summary>Lines that the day has shown stay for the summary of the week.</summary>
     /// <returns>Whether there was any.</returns>
-    internal static bool KeepLines()
+    internal static bool KeepLines() => KeepLines(List.Count);
+
+    /// <param name="among">Of so many entries, the first ones.</param>
+    private static bool KeepLines(int among)
     {
-        Career.dayLines.AddRange(List.Where(entry => entry.Kind == Line));
-        while (Career.dayLines.Count > MostLines)
+        var lines = List.Take(among).Where(entry => entry.Kind == Line).ToList();
+        Career.dayLines.AddRange(lines);
+        while (Career.dayLines.Count > MostLines * (Career.weeksBehind + 1))
             Career.dayLines.Remove(Career.dayLines.MinBy(line => line.Weight)!);
-        return List.RemoveAll(entry => entry.Kind == Line) > 0;
+        return List.RemoveAll(lines.Contains) > 0;
     }
 
     /// <summary>An entry leaves the list in the same save that stores its effects.</summary>
