@@ -209,6 +209,23 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
+    public void EvenTheGreatestAreForgottenUntilTheirNextAlbum()
+    {
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, isFlop, WkRelease) VALUES ('Old', ?, 1, 'Album', 1, 0, ?)",
+            GameManager.bandName, GameManager.weekTotal - 3 * 52);
+        (LevelsManager.LevelValue, AchievementManager.playerStats.CareerGOATYears) = (10, 10);
+        CareerTrendManager.SetTrend("GOAT");
+        string Week()
+        {
+            CareerTrendManager.CheckForNewTrend();
+            return CareerTrendManager.currentTrendName;
+        }
+        Assert.Equal(["Dormant", "Dormant"], [Week(), Week()]);
+        TestCareer.Save.Execute("UPDATE Discs SET WkRelease = ? WHERE Title = 'Old'", GameManager.weekTotal);
+        Assert.Equal("GOAT", Week());
+    }
+
+    [Fact]
     public void FollowerMilestonesAreReachedOnce()
     {
         var reached = new List<int>();

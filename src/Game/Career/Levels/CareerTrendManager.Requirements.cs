@@ -62,11 +62,26 @@ public static partial class CareerTrendManager
     /// <summary>A video makes a sensation once.</summary>
     private static void MarkViralVideo() => Db.Execute("UPDATE musicvideos SET isViral = true WHERE rowid = ?", NewViralVideo());
 
+    /// <summary>An album takes months: whoever is about to be forgotten hears of it in time.</summary>
+    private static void WarnOfSilence()
+    {
+        if (currentTrendName is not ("Dormant" or "Forgotten") && LatestAlbumWeek() + 52 * YearsToDormant - GameManager.weekTotal is (26 or 10) and var weeks)
+        {
+            TurnNews.TellLine("compact-disc", $"Fans are waiting for your next album. Unless it's out in {weeks} weeks, you'll sell and stream half as much.",
+                NewsWeight.Lasting);
+        }
+    }
+
+    private static int QualityOfComeback() => (int)MathF.Ceiling(LeastQualityAfter(
+        Db.ExecuteScalar<int>($"SELECT Quality {Albums} AND COALESCE(isFlop, 0) = 0 ORDER BY WkRelease DESC LIMIT 1", GameManager.bandName)));
+
+    private static float LeastQualityAfter(int quality) => quality - GetRequiredQualityDifference(quality) * quality;
+
     private static bool LatestAlbumHeldUp()
     {
         var albums = Db.Query<Discs>($"SELECT Quality, isFlop {Albums} ORDER BY WkRelease DESC", GameManager.bandName);
         if (albums.Count == 0 || albums[0].isFlop || albums.Skip(1).FirstOrDefault(album => !album.isFlop) is not { } previous)
             return false;
-        return albums[0].Quality >= previous.Quality - GetRequiredQualityDifference(previous.Quality) * previous.Quality;
+        return albums[0].Quality >= LeastQualityAfter(previous.Quality);
     }
 }

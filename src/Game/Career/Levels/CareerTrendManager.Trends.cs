@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The trends as data, in the order in which the weekly check walks them.</summary>
 public static partial class CareerTrendManager
 {
+    private const int YearsToDormant = 3;
+    private const string NewRecords = "Records scheduled meanwhile reach about half as many people";
+
     private static readonly SalesEffect Usual = new(0.5f, 0.25f, 1, 1.25f, 0.5f);
 
     private static readonly TrendRequirement IsStable = new("Career trend is Stable", () => currentTrendName == Stable);
@@ -12,10 +15,21 @@ public static partial class CareerTrendManager
     private static readonly Dictionary<string, TrendRequirement> WaysBack = new()
     {
         ["Forgotten"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 6 * 52),
-        ["Dormant"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 3 * 52),
+        ["Dormant"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - YearsToDormant * 52),
         ["Comeback"] = new("Release album that achieves your target review average", () => AchievementManager.playerStats.hasReleasedComparableAlbum),
         ["One Hit Wonder"] = new("Have four singles reach the top 10", HasFourMoreHits),
         ["Viral Sensation"] = new("Not change trend within 1 year of viral video", () => AchievementManager.playerStats.CareerNotChanged > 51)
+    };
+
+    /// <summary>What a bad trend costs, and until when.</summary>
+    internal static (string Loss, string End)? Harm => currentTrendName switch
+    {
+        "Forgotten" => ("You sell and stream only a quarter", "you release an album"),
+        "Dormant" => ("You sell and stream half as much", "you release an album"),
+        "One Hit Wonder" => ("Everything but the hit sells and streams half as much", "four other singles reach a top 10"),
+        "Flop Era" or "Career Slump" => ("Records you schedule now reach about half as many people",
+            $"you release an album with a quality of at least {QualityOfComeback()} that doesn't flop"),
+        _ => null
     };
 
     public static List<CareerTrend> CareerTrends { get; } =
@@ -26,7 +40,7 @@ public static partial class CareerTrendManager
         { EffectTexts = ["Sales/Streams -75%"] },
 
         new("Dormant", "Fans are getting impatient with how long it's been between albums",
-            [new("No album released in 3 years", () => NoAlbumInYears(3)), new("Career trend is not Forgotten", () => currentTrendName != "Forgotten")],
+            [new("No album released in 3 years", () => NoAlbumInYears(YearsToDormant)), new("Career trend is not Forgotten", () => currentTrendName != "Forgotten")],
             new SalesEffect(0.5f, 0.5f, 0.5f, 0.5f, 0.5f), new SetlistEffect(false, 0.75f, false, false, false))
         { EffectTexts = ["Sales/Streams -50%"] },
 
@@ -44,7 +58,7 @@ public static partial class CareerTrendManager
         new("One Hit Wonder",
             "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
             [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable], Usual, new SetlistEffect(false, 0.75f, true, false, false))
-        { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -25%"] },
+        { EffectTexts = ["Sales/Streams of everything but the hit -50%", "Tour setlists excluding the hit -25%"] },
 
         new("Viral Sensation", "Your video for '[single]' went viral, and nobody can stop talking about it!",
             [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), IsStable],
@@ -61,18 +75,18 @@ public static partial class CareerTrendManager
             [new("Currently in Flop Era", () => currentTrendName == "Flop Era"), new("Release two consecutive flop albums", () => LatestAlbumsFlopped(2)),
                 new("Minimum career level 6 or higher", () => LevelBetween(6, 10))],
             new SalesEffect(0.5f, 0.1f, 1, 1.25f, 0.5f), new SetlistEffect(false, 0.5f, false, true, false))
-        { EffectTexts = ["Sales/Streams of flop songs -90%", "Tour setlists including Flop songs -50%", "Downgrades one career stage level"] },
+        { EffectTexts = ["Sales/Streams of flop songs -90%", NewRecords, "Tour setlists including Flop songs -50%", "Downgrades one career stage level"] },
 
         new("Flop Era", "You’ve had a bad album, but it isn’t the end of the world! Get back in the studio and make another hit",
             [new("Latest release is a flop", () => LatestAlbumsFlopped(1)), new("Not in Career Slump trend", () => currentTrendName != "Career Slump"),
                 new("Minimum career level 5 or higher", () => LevelBetween(5, 10))],
             Usual, new SetlistEffect(false, 0.75f, false, true, false))
-        { EffectTexts = ["Sales/Streams of flop songs -75%", "Tour Setlists with flop songs -25%"] },
+        { EffectTexts = ["Sales/Streams of flop songs -75%", NewRecords, "Tour Setlists with flop songs -25%"] },
 
         new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
             [new("Currently in level 10", () => LevelBetween(10, 10)),
                 new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
-                new("No recent flop albums", () => AlbumFlops(1) is [false])],
+                new("No recent flop albums", () => AlbumFlops(1) is [false]), new(null, () => !NoAlbumInYears(YearsToDormant))],
             Usual)
         { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism effect reduced by half"] },
 

@@ -40,6 +40,7 @@ public static partial class CareerTrendManager
         if (IsCareerTrendLockedToStable())
             return;
 
+        WarnOfSilence();
         var previous = currentTrendName;
         var next = CareerTrends.Find(trend => !OfReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
             && trend.Requirements.All(requirement => requirement.Check()));
@@ -120,5 +121,6 @@ public static partial class CareerTrendManager
 
     private static string Lines(IEnumerable<string> lines) => "• " + string.Join("\n• ", lines);
 
-    private static void Announce() => TurnNews.TellMessage("Career Trend", $"Your career is trending toward \"{currentTrendName}\"!");
+    private static void Announce() =>
+        TurnNews.TellMessage("Career Trend", $"Your career is trending toward \"{currentTrendName}\"!" + (Harm is var (loss, end) ? $" {loss} until {end}." : ""));
 }

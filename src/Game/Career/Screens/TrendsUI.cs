@@ -4,10 +4,19 @@ namespace KEL;
 [PopupTemplate("Trends", Layer = "Foremost")]
 public sealed class TrendsUI : SceneComponent
 {
+    private const string Single = "[single]";
+
     /// <summary>How many steps lead up to where the player stands, of ten.</summary>
     public int Level => LevelsManager.StepsOfCareer;
 
-    private const string Single = "[single]";
+    /// <summary>Nobody cheers at a bad trend, and the band would.</summary>
+    public string Pose { get; } =
+        CareerTrendManager.currentTrendName is "Flop Era" or "Career Slump" or "Dormant" or "Forgotten" or "Passed Prime" ? "sad" : "";
+
+    public Company Company => Pose == "" ? Company.Together : Company.Alone;
+
+    /// <summary>What ends a bad trend.</summary>
+    public string End { get; } = CareerTrendManager.Harm is var (_, end) ? $"This lasts until {end}." : "";
 
     public UiText CareerTrendText { get; private set; } = null!;
     public UiText FlavorText { get; private set; } = null!;

@@ -61,7 +61,7 @@ public sealed class SongTraitViewModel : ViewModelBase
             yield return Flag("Flop", "\uf119", "#EF4444", "#450A0A");
         if (song.isViral)
             yield return Flag("Viral", "\uf0e8", "#A855F7", "#581C87", isPremium: true);
-        if (song.isOneHitWonder)
+        if (song.isSmashHit && CareerTrendManager.currentTrendName == "One Hit Wonder")
             yield return Flag("One Hit Wonder", "\uf11c", "#06B6D4", "#164E63");
         if (song.ownsMasters)
             yield return Flag("Own Masters", "\uf023", "#22C55E", "#14532D", isPremium: true);
