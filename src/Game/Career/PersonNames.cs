@@ -12,11 +12,27 @@ public static class PersonNames
         var (column, place) = region switch
         {
             "Japan" or "South Korea" => ("sublocation", region),
-            "Africa" => ("location", Rand.Int(0, 2) == 0 ? "Europe" : "USA"),
             _ => ("location", region)
         };
         return (Any($"SELECT name FROM firstnames WHERE {column} = ? AND gender = ?", place, gender),
             Any($"SELECT name FROM lastnames WHERE {column} = ?", place));
+    }
+
+    /// <summary>Somebody new. If a story has named them already, they come from where such names are borne.</summary>
+    public static (string Region, string First, string Last) Of(string? name, string gender)
+    {
+        var region = AnyRegion();
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            var drawn = From(region, gender);
+            return (region, drawn.First, drawn.Last);
+        }
+        var (first, last) = Split(name);
+        var home = Catalogue.ExecuteScalar<string>("""
+            SELECT CASE l.location WHEN 'Asia' THEN l.sublocation ELSE l.location END
+            FROM lastnames l JOIN firstnames f ON f.origin = l.origin WHERE f.name = ? AND l.name = ? LIMIT 1
+            """, first, last);
+        return (home ?? region, first, last);
     }
 
     /// <summary>The first word, and whatever follows it.</summary>

@@ -35,6 +35,14 @@ public sealed class ContactTests : IDisposable
         Assert.Equal(("Mara", "de Luz", "Artist", "Rock"), (names[0].FirstName, names[0].LastName, names[0].Affiliation, names[0].GenreSpecialty));
         Assert.Equal(("Cher", ""), (names[1].FirstName, names[1].LastName));
         Assert.NotEqual("Cher", names[2].FirstName);
+
+        // Whom a story has named comes from where people are called so.
+        foreach (var region in new[] { "South Korea", "Africa" })
+        {
+            var (first, last) = PersonNames.From(region, "Female");
+            SongwriterGenerator.GenerateSongwriter(1, $"{first} {last}", gender: "Female");
+        }
+        Assert.Equal(["South Korea", "Africa"], TestCareer.Save.Query<string>("SELECT Region FROM Songwriters ORDER BY SongwriterID"));
     }
 
     [Fact]

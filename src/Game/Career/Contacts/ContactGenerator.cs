@@ -50,8 +50,7 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
             if (level < 1 || level > Levels.Length)
                 throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 10.");
             gender ??= PersonNames.AnyGender();
-            var region = PersonNames.AnyRegion();
-            var (first, last) = string.IsNullOrWhiteSpace(name) ? PersonNames.From(region, gender) : PersonNames.Split(name);
+            var (region, first, last) = PersonNames.Of(name, gender);
 
             var contact = Skilled(level);
             foreach (var (column, value) in ((string, object?)[])[("FirstName", first), ("LastName", last), ("Level", level), ("Gender", gender),

@@ -20,8 +20,7 @@ public static class ManagerGenerator
             if (level < 1 || level > levels.Length)
                 throw new ArgumentOutOfRangeException(nameof(level), "Level must be between 1 and 3.");
             gender ??= PersonNames.AnyGender();
-            var region = PersonNames.AnyRegion();
-            var (first, last) = regenerateName || string.IsNullOrWhiteSpace(nameToUse) ? PersonNames.From(region, gender) : PersonNames.Split(nameToUse);
+            var (region, first, last) = PersonNames.Of(regenerateName ? null : nameToUse, gender);
             var (salaryFrom, salaryBelow, cutFrom, cutTo) = levels[level - 1];
             Db.Execute("""
                 INSERT INTO Managers (FirstName, LastName, Level, Gender, isHired, WeeklySalary, CutPercentage, Experience, Region, Affiliation, hasMet)
