@@ -26,6 +26,7 @@ internal sealed class RivalsFeature : Feature
         ActNames.AddPlaces("PlannedNpcArtists", "BandName");
         ActNames.AddPlaces("PendingNPCSongsQueue", "Band");
         ActNames.AddPlaces("PendingNPCDiscsQueue", "Band");
+        ActNames.OnChange(WorkRequestManager.Rename);
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);
     }
 

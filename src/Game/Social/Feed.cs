@@ -78,6 +78,13 @@ public static class Feed
         Db.Execute("UPDATE VedizaEvents SET isBlocked = false");
     });
 
+    /// <summary>An act has a new handle: who was blocked stays blocked.</summary>
+    internal static void Rename(string handle, string to)
+    {
+        Db.Execute("UPDATE blockedusers SET username = ? WHERE username = ?", to, handle);
+        Db.Execute("UPDATE VedizaEvents SET vedizaUser = ? WHERE vedizaUser = ? AND COALESCE(Player, false) = false", to, handle);
+    }
+
     public static void Delete(int id) => Db.Execute("DELETE FROM VedizaEvents WHERE rowid = ?", id);
 
     private static int TopOfOwn() => Db.ExecuteScalar<int>("SELECT COALESCE(MAX(SortID), 0) + 1 FROM VedizaEvents");

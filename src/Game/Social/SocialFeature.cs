@@ -11,6 +11,7 @@ internal sealed class SocialFeature : Feature
         FeedReports.Subscribe();
         StatsHooks.On<ActivityBegun>(_ => VedizaMessages.newMessages = 0);
         ActNames.AddPlaces("VedizaEvents", "DisplayName");
+        ActNames.OnChange((from, to) => Feed.Rename(VedizaMessages.HandleOf(from), VedizaMessages.HandleOf(to)));
     }
 
     public override void Configure(ConfigData config) => VedizaTurnService.Instance.baseUrl = config.feedUrl;

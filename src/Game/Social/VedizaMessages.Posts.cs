@@ -80,6 +80,8 @@ public sealed partial class VedizaMessages
 
     internal static string Dense(string? name) => string.Concat((name ?? "").Where(letter => !char.IsWhiteSpace(letter)));
 
+    internal static string HandleOf(string? act) => "@" + Dense(act);
+
     private static string HashTag(string name) => $"<color={Tone.Name}>#{Dense(name)}</color>";
 
     private static (string Handle, string Name, bool IsFan)? Author(string? category, string? name, string? type)
@@ -87,7 +89,7 @@ public sealed partial class VedizaMessages
         switch (type)
         {
             case "" or "fan" or "Fan": return SomeFan();
-            case "LabelMate" or Labelmate or Named: return ("@" + Dense(name), name ?? "", false);
+            case "LabelMate" or Labelmate or Named: return (HandleOf(name), name ?? "", false);
             case Charts: return ("@Buzz100", "Buzz 100 Chart", false);
             case Stations: return ("@DIvavEdazu", "DIvavEdazu Stations", false);
         }

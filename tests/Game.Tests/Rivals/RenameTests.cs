@@ -16,6 +16,8 @@ public sealed class RenameTests : IDisposable
         TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", before);
         TestGame.Save.Execute("INSERT INTO Nominees (Award, Awardshow, Year, Nominee, Collaborators) VALUES ('Best Duet', 'LEGACY Awards', 1, 'Somebody', ',Somebody,' || ? || ',')", before);
         var records = Count("Discs", "Artist", before);
+        Feed.Block(VedizaMessages.HandleOf(before));
+        WorkRequestManager.SetRequestFrequencyModifier(before, 2, 4);
         // Scouts have found them under the new name once, and offer them no more.
         TestGame.Save.Execute("""
             INSERT INTO ScoutedBands (BandName, IsAvailable, BandType, Genre, Region, TierLetter, TierColor, TierTextColor, PotentialRating, SigningCost, DateScouted, RequiredLabelSize)
@@ -33,6 +35,8 @@ public sealed class RenameTests : IDisposable
             Assert.Equal(0, Count(table, column, before));
         Assert.Equal(before, TestGame.Save.ExecuteScalar<string>("SELECT originalname FROM bands WHERE name = 'The Quiet Ones'"));
         Assert.Equal(1, Count("Nominees", "Collaborators", ",Somebody,The Quiet Ones,"));
+        Assert.True(Feed.IsBlocked("@TheQuietOnes"));
+        Assert.Equal(2, WorkRequestManager.GetRequestFrequencyMultiplier("The Quiet Ones"));
         Invitations.Pending()[0].Open();
         Loop.Tick(0.1);
         Assert.Equal("The Quiet Ones", Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel!.ActiveDialog).BandName);

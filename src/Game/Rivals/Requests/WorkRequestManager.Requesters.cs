@@ -15,6 +15,12 @@ public static partial class WorkRequestManager
 
     public static float GetRequestFrequencyMultiplier(string artistName) => requestFrequencyModifiers.GetValueOrDefault(artistName)?.FrequencyMultiplier ?? 1;
 
+    internal static void Rename(string act, string to)
+    {
+        if (requestFrequencyModifiers.Remove(act, out var modifier))
+            requestFrequencyModifiers[to] = modifier;
+    }
+
     /// <summary>Impressions fade.</summary>
     public static void OnWeekUpdate()
     {
