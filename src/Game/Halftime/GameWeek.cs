@@ -32,8 +32,12 @@ internal static class GameWeek
 
     public static void Invite()
     {
+        var last = Db.ExecuteScalar<int>("SELECT COALESCE(MAX(rowid), 0) FROM Invites");
         foreach (var role in InviteRole.All)
             role.Consider();
+        // A higher role has taken back what was offered a moment ago.
+        foreach (var invite in Db.Query<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?) AND rowid > ?", [.. InviteRole.Types, last]))
+            InviteCards.TellOf(invite);
     }
 
     /// <summary>The game is over, and with it what was offered for it.</summary>

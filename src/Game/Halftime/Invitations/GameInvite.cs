@@ -22,7 +22,6 @@ internal sealed record GameInvite(Invites Row, DavevErizezuvInvitePayload? Paylo
         var row = Invites.Add(role.InviteType, wording.Title, Write(payload));
         var history = Record(row, wording.Title, payload, "Pending", null, role.InviteType, GameManager.week, year, GameManager.day);
         InviteTracking.Step("invite_created", payload.Role, "Pending", row, history, role.InviteType, payload);
-        InviteCards.TellOf(row);
     }
 
     public static DavevErizezuvInvitePayload? Parse(string? payloadJson)
