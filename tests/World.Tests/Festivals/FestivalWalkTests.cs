@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using KEL.Engine;
 
 /// <summary>The player signs an invitation, plays the festival and reads how it went, by pressing buttons.</summary>
@@ -33,6 +34,8 @@ public class FestivalWalkTests
         player.Save("festival-invitation" + size);
         player.Press("Saltmarsh Sound Festival");
         player.Save("festival-contract" + size);
+        // It may come up by itself, among messages that Enter closes.
+        player.Strike(Key.Enter);
         player.Press("Negotiate");
         player.Type("Your counter-offer", "$30,000");
         player.Save("festival-negotiation" + size);

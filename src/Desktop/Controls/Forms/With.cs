@@ -25,6 +25,10 @@ public static class With
     public static readonly AttachedProperty<bool> CanRepeatProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(With));
 
+    /// <summary>For an answer that binds the player, on a page that may come up by itself: Enter, which closes messages in a row, doesn't give it unless it was chosen.</summary>
+    public static readonly AttachedProperty<bool> IsPromiseProperty =
+        AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(With));
+
     static With()
     {
         HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
@@ -47,4 +51,6 @@ public static class With
     public static void SetLook(Control on, string? value) => on.SetValue(LookProperty, value);
     public static bool GetCanRepeat(Button on) => on.GetValue(CanRepeatProperty);
     public static void SetCanRepeat(Button on, bool value) => on.SetValue(CanRepeatProperty, value);
+    public static bool GetIsPromise(Button on) => on.GetValue(IsPromiseProperty);
+    public static void SetIsPromise(Button on, bool value) => on.SetValue(IsPromiseProperty, value);
 }
