@@ -76,9 +76,9 @@ public partial class Item
         var crowd = WhoseCrowd(isGain: gained > 0);
         var costs = GameManager.Career.weekCosts;
         (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
-        if (gained > 0)
-            GameManager.Career.firsts?.Add(FollowersWon);
-        else if (GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
+        var good = gained > 0 && GameManager.Career.firsts?.Add(FollowersWon) == true && AchievementManager.playerStats.IsOnStage
+            ? " Followers are the first to buy your new records." : "";
+        if (gained <= 0 && GameManager.Career.firsts?.Contains(FollowersWon) == false && LevelsManager.LevelOfCareer <= 1)
             gained = 0;
         GameManager.Career.weekFollowers += gained;
         var news = new List<string>();
@@ -88,13 +88,13 @@ public partial class Item
         if (gained < 0)
             TurnNews.TellLine("users", $"{crowd ?? "You"} lost {change} of your {before} followers{WhoForgot(isCrowd: crowd is not null)}.", weight);
         else if (gained > 0 && crowd is not null)
-            TurnNews.TellLine("users", $"{crowd} won {change} followers this week.", weight);
+            TurnNews.TellLine("users", $"{crowd} won {change} followers this week.{good}", weight);
         else if (gained > 0)
             news.Add($"won {change} follower{(gained == 1 ? "" : "s")}");
         if (costs >= 1)
             news.Add($"paid ${costs:N0} in bills");
         if (news.Count > 0)
-            TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", NewsWeight.Sum);
+            TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.{good}", NewsWeight.Sum);
     }
 
     /// <summary>Where another quarter of the people knows the player since last week, or does no longer; nothing where none does.</summary>

@@ -96,6 +96,20 @@ public sealed class TurnNewsTests : IDisposable
         Assert.Contains(HomeScreen.instance.LastWeek.Lines, line => line is { Day: "Mon", Text: "Before" });
     }
 
+    [Fact]
+    public void What_follows_from_a_message_is_read_after_it()
+    {
+        Begin(7);
+        Assert.True(Loop.RunUntil(() => GameManager.loopCount == 1));
+        TurnNews.TellLine("music", "Before");
+        TurnNews.TellMessage("A new stage", "Stage");
+        TurnNews.TellLine("music", "After");
+        Assert.True(Loop.RunUntil(() => Message == "A new stage"));
+        Assert.Equal((true, false), (TurnNews.Lines.Any(line => line.Text == "Before"), TurnNews.Lines.Any(line => line.Text == "After")));
+        PlayOn();
+        Assert.Equal(["Before", "Stage", "After"], TurnNews.Lines.Select(line => line.Text).Where(text => text is "Before" or "Stage" or "After"));
+    }
+
     /// <summary>What moves between two weeks belongs to the one that follows.</summary>
     [Fact]
     public void A_weeks_money_is_told_by_where_it_came_from()
@@ -161,7 +175,7 @@ public sealed class TurnNewsTests : IDisposable
         Item.PayCosts(() => Attributes.AddToMoney(-300));
         Item.PayCosts(() => Attributes.AddToMoney(-150));
         Item.TellOfWeek();
-        Assert.Equal("You won 1.2K followers and paid $450 in bills this week.", TurnNews.List.Last().Text);
+        Assert.Equal("You won 1.2K followers and paid $450 in bills this week. Followers are the first to buy your new records.", TurnNews.List.Last().Text);
         var told = TurnNews.List.Count;
         Item.TellOfWeek();
         Assert.Equal(told, TurnNews.List.Count);
@@ -201,7 +215,7 @@ public sealed class TurnNewsTests : IDisposable
         Attributes.AddToCoreFollowersLocal(10);
         Item.TellOfWeek();
         Lose();
-        Assert.Equal(["You won 10 followers this week.", "You lost 1.2K of your "],
+        Assert.Equal(["You won 10 followers this week. Followers are the first to buy your new records.", "You lost 1.2K of your "],
             TurnNews.List.Select(line => line.Text[..Math.Min(line.Text.Length, line.Text.StartsWith("You lost") ? 22 : 99)]));
 
         // Who has come further has won some, also in a career that began before this was remembered.
