@@ -43,7 +43,7 @@ public static partial class PlayerActions
         var task = Attributes.hasTask(CollaborationTask);
         if (Rand.Int(1, 101) <= FeatureRequestChance(task) || LevelsManager.IsFeatureRequestDue)
             RequestFeature(task);
-        else if (MeetsLabelmates && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
+        else if (MeetsLabelmates && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate && getRelationship(labelmate) >= 0)
             VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
 

@@ -27,6 +27,9 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <summary>The genre, or a manager's region.</summary>
     public string Subtitle { get; set => Change(ref field, value, [nameof(Detail)]); } = "";
 
+    /// <summary>How an act that dislikes the player gets on with them; empty for anybody else.</summary>
+    public string Dislike { get; init; } = "";
+
     /// <summary>0 to 100.</summary>
     public float Closeness { get; set => Change(ref field, value, [nameof(ClosenessPercentage), nameof(ClosenessText), nameof(ClosenessColor)]); }
 
@@ -92,7 +95,7 @@ public sealed class ContactItemViewModel : ViewModelBase
         >= 40 => "Friend",
         >= 25 => "Acquaintance",
         >= 10 => "Distant",
-        _ => "Stranger"
+        _ => Dislike == "" ? "Stranger" : Dislike
     };
     public string ClosenessColor => Closeness switch { >= 75 => Tone.Good, >= 50 => Tone.Fair, >= 25 => Tone.Waiting, _ => Tone.Quiet };
 

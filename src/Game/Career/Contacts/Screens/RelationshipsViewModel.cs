@@ -182,6 +182,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         return new ContactItemViewModel
         {
             Id = row.Id, Name = row.Name, Type = type, Gender = row.Gender, Region = region, Closeness = Math.Clamp(row.Relation, 0, 100),
+            Dislike = type == ContactType.Artist && row.Relation < 0 ? UIMaster.getRelationshipStatus(row.Relation, false) : "",
             Genre = type == ContactType.Manager ? "" : genre, Subtitle = type == ContactType.Manager ? region : genre,
             Level = type == ContactType.Artist ? Math.Clamp((int)MathF.Round(row.Talent / 20), 1, 5) : row.Level,
             Cost = row.IsPartner ? 0 : row.Cost, CutPercentage = type == ContactType.Manager ? ManagerPay.PartOf(row.Id) : 0, IsHired = row.IsHired,
