@@ -15,7 +15,9 @@ public sealed class RemovedContactTests : IDisposable
     {
         TestGame.Save.Execute("""
             INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, hasMet) VALUES ('Nadia', 'Osei', 1, 'Female', 12, 1500, 1), ('Conrad', 'Vale', 3, 'Male', 13, 15000, 1);
-            INSERT INTO Songwriters (FirstName, LastName, hasMet) VALUES ('June', 'Castellan', 1)
+            INSERT INTO Songwriters (FirstName, LastName, hasMet) VALUES ('June', 'Castellan', 1);
+            INSERT INTO Teams (TeamName, TeamType) VALUES ('Night Shift', 'Songwriter');
+            INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) SELECT TeamID, 'Songwriter', SongwriterID FROM Teams, Songwriters WHERE FirstName = 'June'
             """);
         XamlManager.NavigateToRelationships();
         var screen = Assert.IsType<RelationshipsViewModel>(XamlManager.MainViewModel!.CurrentScreen);
@@ -34,7 +36,7 @@ public sealed class RemovedContactTests : IDisposable
             Confirm();
         }
         Assert.Equal((1, true), (screen.TotalCount, screen.CanFindManager));
-        Assert.DoesNotContain(SongwriterOption.LoadAll(), writer => writer.Who.Name.StartsWith("June", StringComparison.Ordinal));
+        Assert.DoesNotContain(SongwriterOption.LoadAll(), writer => writer.Who.Name.StartsWith("June", StringComparison.Ordinal) || writer.Who.Name == "Night Shift");
         screen.FindManagerCommand.Execute();
         Assert.Equal((2, 1, true), (screen.ManagersCount, screen.SelectedContact!.Level, screen.IsDetailsPanelVisible));
 

@@ -54,9 +54,14 @@ internal sealed class TeamData
     public static List<BandMembers> BandIn(int teamID) =>
         Db.Query<BandMembers>($"SELECT b.* FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE m.TeamID = ? AND m.MemberType = 'Artist'", teamID);
 
+    public static bool HasInAny(ContactType type, int id) =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM TeamMembers WHERE MemberType = ? AND MemberEntityID = ?)", type.ToString(), id);
+
     /// <summary>Who leaves the band leaves its teams.</summary>
-    public static void LeaveAll(BandMembers member) =>
-        Db.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
+    public static void LeaveAll(BandMembers member) => LeaveAll(ContactType.Artist, member.CharID);
+
+    public static void LeaveAll(ContactType type, int id) =>
+        Db.Execute("DELETE FROM TeamMembers WHERE MemberType = ? AND MemberEntityID = ? AND MemberEntityID > 0", type.ToString(), id);
 }
 
 /// <summary>Somebody of a team, who looks there as they do among the contacts.</summary>

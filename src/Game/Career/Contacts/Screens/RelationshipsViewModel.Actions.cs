@@ -109,7 +109,7 @@ public sealed partial class RelationshipsViewModel
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
-        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?",
+        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(TeamData.HasInAny(contact.Type, contact.Id) ? " They'll leave your teams, too." : "")}",
         "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
     /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
@@ -129,6 +129,8 @@ public sealed partial class RelationshipsViewModel
             Db.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
         if (contact.Type != ContactType.Manager)
             Db.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
+        if (contact.Type is ContactType.Songwriter or ContactType.Producer)
+            TeamData.LeaveAll(contact.Type, contact.Id);
     }
 
     /// <summary>Nothing is shown as done that wasn't.</summary>
