@@ -14,7 +14,7 @@ public partial class Stories
     }
 
     /// <summary>What a music needs, the most important first.</summary>
-    private static string[] JobsOf(string name)
+    internal static string[] JobsOf(string name)
     {
         var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name)
             ?? throw new InvalidOperationException($"There is no genre \"{name}\".");

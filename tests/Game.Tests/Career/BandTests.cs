@@ -42,13 +42,13 @@ public sealed class BandTests : IDisposable
     [Fact]
     public void Members_come_for_money_get_another_name_and_go()
     {
-        Attributes.money = 10_000;
+        Attributes.money = 100_000;
         TestGame.Save.Execute("UPDATE bandmembers SET USAPop = 80, JPPop = 30, live = 60");
         TestGame.Press(Band.HireButton);
         Loop.Tick(0.1);
         var search = Scene.First<Hire>()!;
         TestGame.Press(search.Search);
-        Assert.Equal(0, Attributes.money);
+        Assert.Equal(90_000, Attributes.money);
         Assert.Equal((80, 30), (Attributes.UsaPop, Attributes.JPPop));
         Close<PausingPopup>();
         var newcomer = Members().Single(member => !member.player).name;

@@ -36,6 +36,13 @@ public sealed class Hire : SceneComponent
             UIMaster.ShowPopup("Insufficient Funds", "You don't have enough money.");
             return;
         }
+        ActivitiesViewModel.AskFirst("New Band Member", searchCost, "Search", Find);
+    }
+
+    private void Find()
+    {
+        if (isProcessing)
+            return;
         isProcessing = true;
         var name = AddMember();
         Attributes.AddToMoney(-searchCost);
@@ -53,6 +60,7 @@ public sealed class Hire : SceneComponent
     protected override void Created()
     {
         jobDropdown = new UiChoice(nameof(jobDropdown), Object) { Options = Catalogue.Query<string>("SELECT Job FROM jobs ORDER BY SortID") };
+        jobDropdown.Set(Math.Max(jobDropdown.Options.ToList().IndexOf(MissingJob() ?? ""), 0));
         genderDropdown = new UiChoice(nameof(genderDropdown), Object) { Options = ["Female", "Male"] };
         searchDropdown = new UiChoice(nameof(searchDropdown), Object) { Options = [.. searches.Keys] };
         searchDropdown.Changed.Add(_ => getCost());
@@ -72,6 +80,9 @@ public sealed class Hire : SceneComponent
         Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least
             ? $"At least {least} out of 100 in every skill they bring." : "Their skills can be anything from 0 to 100.";
     }
+
+    /// <summary>What the band's music needs most of all that nobody does yet.</summary>
+    private static string? MissingJob() => Stories.JobsOf(Attributes.genre).Except(Db.Query<string>("SELECT role FROM bandmembers")).FirstOrDefault();
 
     private string AddMember()
     {
