@@ -12,6 +12,9 @@ public sealed class MemberSkills : SceneComponent
     public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
     public UiText PointsValue { get; private set; } = null!;
 
+    /// <summary>Until when a point can be taken back, for who has some to spend.</summary>
+    public UiText TakingBack { get; private set; } = null!;
+
     /// <summary>Fills the panel; points can be taken back down to these values.</summary>
     public void bandscreenValues(BandMembers data)
     {
@@ -26,12 +29,14 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
+        TakingBack.Text = PointsPanel.pointsLeft > 0 ? "You can take points back until you leave this page." : "";
         updatePoints();
     }
 
     protected override void Created()
     {
         PointsValue = new UiText(nameof(PointsValue), Object);
+        TakingBack = new UiText(nameof(TakingBack), Object);
         Rows = [.. names.Select(name => new SkillRow(name, Object))];
         foreach (var row in Rows)
         {
