@@ -38,6 +38,15 @@ public sealed class RecordingTests : IDisposable
         Assert.InRange(quality[true] - quality[false], -0.01f, 30);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_faders_alone_loses_nothing_of_a_good_studio()
+    {
+        var song = Draft("Rain", 60);
+        var mixer = Mixer(90, 90, song);
+        mixer.ConfirmCommand.Execute();
+        Assert.Equal(mixer.SkipText, $"Skip the mix (quality {Quality(song):0})");
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(40)]

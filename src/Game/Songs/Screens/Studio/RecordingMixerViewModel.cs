@@ -11,6 +11,10 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     private int producerSkill;
     private List<Songs> songs = [];
 
+    /// <summary>How good the songs are without a mix, and whether a fader has moved.</summary>
+    private float unmixed;
+    private bool isMixed;
+
     public RecordingMixerViewModel()
     {
         ConfirmCommand = new DelegateCommand(Confirm);
@@ -41,12 +45,14 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         LoadSongs();
         Song = songs.FirstOrDefault();
         if (songs.Count > 0)
-            SkipText = $"Skip the mix (quality {Quality:0})";
+            SkipText = $"Skip the mix (quality {unmixed = Quality:0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}".WithPlurals(), BuildTracks());
         Board.PropertyChanged += (_, change) =>
         {
-            if (change.PropertyName == nameof(Board.OverallQuality))
-                Listen();
+            if (change.PropertyName != nameof(Board.OverallQuality))
+                return;
+            isMixed = true;
+            Listen();
         };
         Listen();
     }
@@ -56,11 +62,15 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     private float MixValue => Performance.ValueOf((float)Board.OverallQuality, session.Quality, producerSkill);
 
+    /// <summary>Whoever only wants to get on loses nothing by faders that they haven't touched.</summary>
     private void Listen()
     {
         performance.Mix = MixValue;
-        if (songs.Count > 0)
-            FinishText = $"Finish the mix (quality {Quality:0})";
+        if (songs.Count == 0)
+            return;
+        if (!isMixed && Quality < unmixed)
+            performance.Mix = null;
+        FinishText = $"Finish the mix (quality {Quality:0})";
     }
 
     public override void AnswerItself(Func<int, int> choose) => Confirm();
@@ -117,7 +127,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
             : "Vocals";
     }
 
-    private void Confirm() => Finish(MixValue);
+    private void Confirm() => Finish(performance.Mix ?? session.Quality);
 
     /// <summary>Without a mix it sounds as the band played and the studio allowed.</summary>
     private void Cancel()
