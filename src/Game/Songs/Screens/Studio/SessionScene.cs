@@ -4,7 +4,7 @@ namespace KEL;
 /// <param name="Quality">What came of it, once it is over.</param>
 public sealed record SessionScene(SessionChoice? Studio, SessionChoice? Producer, float? Quality = null)
 {
-    private const float Poor = 40;
+    private const float Poor = 50;
 
     public string Place => "session:" + (Studio?.Place ?? "studio");
 
