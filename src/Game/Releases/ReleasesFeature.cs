@@ -47,16 +47,22 @@ internal sealed class ReleasesFeature : Feature
             TurnNews.Tell(FirstRecord, disc.DiscID, disc.Title, disc.DiscFormat);
     }
 
-    /// <summary>After its first whole week it has figures.</summary>
+    /// <summary>After its first whole week it has figures. By then the next one may be out.</summary>
     internal static void TellOfFirstWeek()
     {
-        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName).Where(IsFirst))
+        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName)
+            .Where(disc => IsFirst(disc, disc.WkRelease)))
+        {
             TurnNews.Tell(FirstWeek, disc.DiscID);
+        }
     }
 
-    private static bool IsFirst(Discs disc) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
-        && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ? AND Released = true AND DiscFormat = ? AND DiscID <> ?)",
-            disc.Artist, disc.DiscFormat, disc.DiscID) == 0;
+    /// <param name="week">Only what came out before it counts against a record of this week; 0 for whatever is out.</param>
+    private static bool IsFirst(Discs disc, int week = 0) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
+        && Db.ExecuteScalar<int>("""
+            SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ?1 AND Released = true AND DiscFormat = ?2 AND DiscID <> ?3
+                AND (?4 = 0 OR WkRelease < ?4 OR WkRelease = ?4 AND DiscID < ?3))
+            """, disc.Artist, disc.DiscFormat, disc.DiscID, week) == 0;
 
     /// <summary>Recorded, on no record yet, and no former label's.</summary>
     internal static string? SongsReady() =>

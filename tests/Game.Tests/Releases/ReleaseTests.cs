@@ -112,6 +112,17 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
+    public void The_first_singles_week_is_told_also_when_the_next_ones_are_out()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released, Wks, WkRelease)
+            VALUES (1, 'Rain', ?1, 1, 'Single', 1, 1, 2), (2, 'Sun', ?1, 1, 'Single', 1, 1, 2), (3, 'Hail', ?1, 1, 'Single', 1, 0, 3)
+            """, TestCareer.Band);
+        ReleasesFeature.TellOfFirstWeek();
+        Assert.Equal(1, Assert.Single(TurnNews.List).Id);
+    }
+
+    [Fact]
     public void An_album_keeps_what_its_singles_achieved()
     {
         var (first, second) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
