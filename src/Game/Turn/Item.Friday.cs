@@ -100,6 +100,8 @@ public partial class Item
             TurnNews.TellLine("compact-disc", news, NewsWeight.Great);
     }
 
-    internal static void TellOfTooManyReleases() => TurnNews.TellLine("compact-disc",
-        "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
+    /// <param name="act">Whose public it is, of the player's label; none for the player's own.</param>
+    internal static void TellOfTooManyReleases(string? act = null) => TurnNews.TellLine("compact-disc",
+        act is null ? "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image"
+            : $"Too many of {act.Possessive()} releases have come out in the same week! So much new material all at once overwhelms fans, and may harm the act's popularity.");
 }

@@ -341,7 +341,7 @@ public sealed class LabelSongTests : IDisposable
         Releases.CheckPlayerLabelReleases();
         var popularity = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", Act)!;
         Assert.True(popularity is { USAPop: <= 56, LocalPop: <= 56, JPPop: 60 });
-        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have released too many releases in the same week!"));
+        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("Too many of "));
         Assert.Equal(4 * 2, TestCareer.Read<int>("SELECT PopUSA FROM recordlabels WHERE isPlayerOwned = 1"));
         Assert.Equal((1.1, 175), (Math.Round(TestCareer.Read<double>("SELECT AlbumHype FROM Discs LIMIT 1"), 3), Manager.GetCurrentXPFromDatabase()));
     }

@@ -33,7 +33,7 @@ public static partial class Releases
             foreach (var release in act)
                 TurnTable.Settle("week.labelRelease", () => ActivatePlayerLabelRelease(release, act.Count()));
             if (act.Count() > Item.MostReleases)
-                Item.TellOfTooManyReleases();
+                Item.TellOfTooManyReleases(act.Key);
         }
     }
 
