@@ -108,6 +108,12 @@ internal sealed class SongsFeature : Feature
         });
     }
 
+    public override void CareerOpened(bool isNew)
+    {
+        if (isNew)
+            SessionPlan.ForgetChoices();
+    }
+
     /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
     private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
         ? $"Your song for {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;

@@ -43,6 +43,11 @@ public sealed class PersonalStudioTests : IDisposable
         plan = new SessionPlan("Recording");
         Assert.Equal((true, 0, true), (plan.Studio.IsOwn, plan.TotalCost, plan.IsAffordable));
         Assert.Equal("", plan.StudioNote);
+        // A new career of the same name has no last time.
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 0, Quality = 0");
+        Attributes.money = 1000;
+        new SongsFeature().CareerOpened(isNew: true);
+        Assert.Equal("", new SessionPlan("Recording").StudioNote);
     }
 
     [Fact]

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Where and with whom a week in the studio takes place, and what it costs. Beginning it starts the turn.</summary>
 public sealed class SessionPlan : ViewModelBase
 {
+    private static readonly string[] purposes = ["Recording", "Remixing", "Remastering"];
+
     private readonly string lastStudioKey, lastProducerKey;
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
     private readonly List<SessionChoice> producers;
@@ -12,7 +14,7 @@ public sealed class SessionPlan : ViewModelBase
     public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
         producers = SessionChoice.LoadProducers(teamFee);
-        (lastStudioKey, lastProducerKey) = ($"{purpose}Studio_LastSelected_{GameManager.bandName}", $"{purpose}Producer_LastSelected_{GameManager.bandName}");
+        (lastStudioKey, lastProducerKey) = KeysOf(purpose);
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
@@ -107,6 +109,17 @@ public sealed class SessionPlan : ViewModelBase
 
     public void Hire(Maker who) => Pick(producers.Find(entry => entry.Who!.Is(who)) ?? Producer);
 
+    /// <summary>A new career doesn't begin with the choices of an older one of the same name.</summary>
+    public static void ForgetChoices()
+    {
+        foreach (var (studio, producer) in purposes.Select(KeysOf))
+        {
+            Prefs.Delete(studio);
+            Prefs.Delete(producer);
+        }
+        Prefs.Save();
+    }
+
     /// <summary>Whether the week is free for a session; the player hears why not.</summary>
     public static bool CanBegin()
     {
@@ -131,6 +144,9 @@ public sealed class SessionPlan : ViewModelBase
         item.DaysToIncrease = 7;
         item.ProcessItem();
     }
+
+    private static (string Studio, string Producer) KeysOf(string purpose) =>
+        ($"{purpose}Studio_LastSelected_{GameManager.bandName}", $"{purpose}Producer_LastSelected_{GameManager.bandName}");
 
     private void Pick(SessionChoice choice)
     {
