@@ -209,6 +209,18 @@ public sealed class VersionTests : IDisposable
     }
 
     [Fact]
+    public void A_search_finds_old_songs_to_remix_and_only_what_is_listed_is_mixed()
+    {
+        var songs = Enumerable.Range(1, 60).Select(number => TestCareer.RecordedSong($"Song {number}.")).ToList();
+        var wizard = new RemixingPopupViewModel();
+        Assert.Equal((50, songs[^1]), (wizard.AvailableSongs.Count, wizard.SelectedSong?.SongId));
+        wizard.SongSearchQuery = "song 7.";
+        Assert.Equal(songs[6], wizard.SelectedSong?.SongId);
+        wizard.SongSearchQuery = "Rain";
+        Assert.False(wizard.CanGoToNextPage);
+    }
+
+    [Fact]
     public void Who_asks_for_a_songs_remix_mixes_at_once_and_a_team_helps_without_a_fee()
     {
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];

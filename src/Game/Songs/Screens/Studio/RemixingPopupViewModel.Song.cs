@@ -5,6 +5,9 @@ public sealed partial class RemixingPopupViewModel
 {
     private const string You = " (You)";
 
+    /// <summary>The newest ones. A search finds all the others, too.</summary>
+    private const int MostListed = 50;
+
     /// <summary>Other acts' songs are known by their release.</summary>
     private const string IsFinished = "(Recorded = 1 OR Released = 1)";
 
@@ -27,13 +30,13 @@ public sealed partial class RemixingPopupViewModel
             allSongs = LoadSongs(ActName);
             SongSearchQuery = "";
             FilterSongs();
-            SelectedSong = allSongs.FirstOrDefault();
         }
     } = "";
 
     public string ActName => SelectedArtist.EndsWith(You) ? SelectedArtist[..^You.Length] : SelectedArtist;
     public IReadOnlyList<SongSelectionItem> AvailableSongs { get; private set => SetProperty(ref field, value); } = [];
     public bool HasNoSongs => allSongs.Count == 0;
+    public bool FindsNothing => !HasNoSongs && AvailableSongs.Count == 0;
     public bool HasManySongs => allSongs.Count > 6;
 
     public SongSelectionItem? SelectedSong
@@ -103,14 +106,14 @@ public sealed partial class RemixingPopupViewModel
         return [GameManager.bandName + You, .. friends];
     }
 
-    /// <summary>The act's newest recorded songs.</summary>
+    /// <summary>The act's recorded songs, the newest first.</summary>
     private static List<SongSelectionItem> LoadSongs(string act)
     {
         try
         {
             return Db.Query<Songs>($"""
                 SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy
-                FROM AllSongs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
+                FROM AllSongs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC
                 """, act).ConvertAll(song => new SongSelectionItem(song));
         }
         catch (Exception e)
@@ -127,20 +130,26 @@ public sealed partial class RemixingPopupViewModel
             ?? AvailableArtists[0];
         if (song is null)
             return;
-        if (allSongs.All(listed => listed.SongId != songId))
-            allSongs = [new SongSelectionItem(song), .. allSongs];
+        if (AvailableSongs.All(listed => listed.SongId != songId))
+            allSongs = [new SongSelectionItem(song), .. allSongs.Where(listed => listed.SongId != songId)];
         FilterSongs();
         SelectedSong = allSongs.First(listed => listed.SongId == songId);
         NextPage();
     }
 
+    /// <summary>What isn't in the list can't be the choice.</summary>
     private void FilterSongs()
     {
+        var search = SongSearchQuery.Trim();
         AvailableSongs =
         [
-            .. allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(SongSearchQuery.Trim(), StringComparison.InvariantCultureIgnoreCase))
+            .. search == "" ? allSongs.Take(MostListed)
+                : allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(search, StringComparison.InvariantCultureIgnoreCase))
         ];
+        if (SelectedSong is null || !AvailableSongs.Contains(SelectedSong))
+            SelectedSong = AvailableSongs.FirstOrDefault();
         OnPropertyChanged(nameof(HasNoSongs));
+        OnPropertyChanged(nameof(FindsNothing));
         OnPropertyChanged(nameof(HasManySongs));
         OnPropertyChanged(nameof(ActName));
     }
@@ -149,6 +158,7 @@ public sealed partial class RemixingPopupViewModel
     {
         OriginalEnergy = song.Energy > 0 ? song.Energy : 50;
         RemixEnergy = OriginalEnergy;
+        OnPropertyChanged(nameof(EnergyNote));
         RemixTitle = song.SongTitle;
         var targets = SongRemixTargets.For(song.SongId, song.Genre);
         var tracks = MixBoard.Parts.Select((part, at) => new MixerTrackItem
