@@ -10,7 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "Guests whose talent is above your song's quality make the song better. Others make it worse.";
+    private const string Effect = "The first guest brings 20% to 60% more listeners, depending on fame. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
