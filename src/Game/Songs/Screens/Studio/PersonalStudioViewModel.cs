@@ -40,7 +40,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
     public string StatusText => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}"
             + (PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $" Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals() : "")
-        : "Sessions in your own studio are free, but its upkeep isn't. At first it only pays off if you record more than a song a week.";
+        : "Sessions in your own studio are free, but its upkeep isn't. At first it only pays off if you record more than a song a week. You can't give it up again.";
 
     public DelegateCommand UpgradeCommand { get; }
     public DelegateCommand CloseCommand { get; }
