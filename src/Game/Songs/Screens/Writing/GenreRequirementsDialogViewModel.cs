@@ -61,6 +61,9 @@ public sealed class GenreRequirementsPieSliceViewModel(string skillName, int wei
     public string Color => color;
     public double StartAngle => startAngle;
     public double SweepAngle => endAngle - startAngle;
+
+    /// <summary>As much of it as the writer meets.</summary>
+    public double LitAngle => SweepAngle * Math.Clamp((double)currentValue / weight, 0, 1);
     public string Detail => $"{currentValue} of {weight}";
     public string StatusText => Status.Text;
     public string StatusColor => Status.Color;

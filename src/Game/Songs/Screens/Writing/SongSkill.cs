@@ -28,17 +28,21 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
     public static string HowToTrain(IEnumerable<string> skills)
     {
         var jobs = Db.Query<string>("SELECT role FROM bandmembers").ConvertAll(PointsPanel.JobRow);
-        return string.Join(" ", skills.Select(skill => skill switch
+        return string.Join(" ", skills.Select(skill => (Skill: skill, Played: skill switch
         {
-            "Popular" => About(skill, job => job is { Popular: true }),
-            "Classical" => About(skill, job => job is { Classical: true, Popular: false }),
-            _ => ""
-        }).Where(text => text != ""));
+            "Popular" => Instruments(job => job is { Popular: true }),
+            "Classical" => Instruments(job => job is { Classical: true, Popular: false }),
+            _ => null
+        })).Where(answer => answer.Played is not null).GroupBy(answer => answer.Played, answer => answer.Skill).Select(group => About([.. group], group.Key!)));
 
-        string About(string skill, Func<Jobs?, bool> isTrainedBy) =>
-            string.Join(" and ", jobs.Where(isTrainedBy).Select(job => job!.Instrument).Distinct()) is { Length: > 0 } played
-                ? $"{skill} is about playing an instrument. Under Profile, Band it's called {played}."
-                : $"{skill} is about playing an instrument. Nobody in your band plays one that counts for it, so XP can't raise it.";
+        string Instruments(Func<Jobs?, bool> isTrainedBy) => string.Join(" and ", jobs.Where(isTrainedBy).Select(job => job!.Instrument).Distinct());
+
+        static string About(IReadOnlyList<string> skills, string played)
+        {
+            var (are, them) = skills.Count > 1 ? ("are", "them") : ("is", "it");
+            return $"{skills.Listed()} {are} about playing an instrument. "
+                + (played == "" ? $"Nobody in your band plays one that counts for {them}, so XP can't raise {them}." : $"Under Profile, Band it's called {played}.");
+        }
     }
 
     public static string ColorAt(int position) => Palette[position % Palette.Length];
