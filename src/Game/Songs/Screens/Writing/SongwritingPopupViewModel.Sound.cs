@@ -32,8 +32,8 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = EnergyLevel.Balanced;
 
-    /// <summary>How well the writer handles the song's energy.</summary>
-    public string EnergySkillNote => $"{SelectedEnergyLevel} {GetStarRating(energySkills[(int)SelectedEnergyLevel]).PadRight(5, '☆')}";
+    /// <summary>How well the writer handles the song's energy; empty for whoever has no such skills.</summary>
+    public string EnergySkillNote => energySkills.All(skill => skill == 0) ? "" : $"{SelectedEnergyLevel} {GetStarRating(energySkills[(int)SelectedEnergyLevel]).PadRight(5, '☆')}";
 
     /// <summary>What the genre likes best; the song takes it until the player chooses another.</summary>
     public EnergyLevel RecommendedEnergy { get; private set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
