@@ -283,6 +283,8 @@ public sealed class ZorezOruziSongItem
 
     /// <summary>In percent: a whole one for each million streams.</summary>
     public int Popularity => (int)Math.Clamp(TotalStreams / 1_000_000, 0, 100);
+
+    public string PopularityText => Popularity > 0 ? $"{Popularity}%" : "";
 }
 
 public sealed class ArtistCardItem
