@@ -19,7 +19,8 @@ internal sealed class SongsFeature : Feature
         {
             ActivityRules.Add(writer, new()
             {
-                Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}",
+                Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}"
+                    + (AchievementManager.playerStats.WritesForOthers ? $" • sells for ${ListSongDialogViewModel.MostFor(100, 100, 100, 50):N0} at most" : ""),
                 Objection = _ => GoalsManager.Objection("NoOutsideSongwriters")
             });
         }

@@ -14,11 +14,16 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
-    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold."
-        + (SongSale.IsOwnWork(SongID) ? " You get less money than other sellers. But you're still named as the writer, and a hit makes you better known." : "");
+    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold. You get less money than other sellers."
+        + (SongSale.IsOwnWork(SongID) ? " But you're still named as the writer, and a hit makes you better known." : "");
 
     public override string PriceHint =>
-        $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${MathF.Floor(SuggestedPrice * MostTimes):N0}.";
+        $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${Most(SuggestedPrice):N0}, and every buyer would pay ${Most(SuggestedPrice):N0}.";
+
+    /// <summary>What the player can ask for a song at most, whatever it has cost them.</summary>
+    internal static float MostFor(int quality, int lyrics, int melody, int energy) => Most(Suggest(quality, lyrics, melody, energy));
+
+    private static float Most(float suggested) => MathF.Floor(suggested * MostTimes);
 
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""

@@ -57,6 +57,10 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string Effort => IsPlayerListing ? "" : $"Making the song your own takes {PlayerActions.WritingEffort} creativity."
         + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
 
+    /// <summary>For whoever could buy it to sell it again.</summary>
+    public string ResaleNote => IsPlayerListing || !AchievementManager.playerStats.WritesForOthers ? ""
+        : $"If you sell it again, you can ask for ${ListSongDialogViewModel.MostFor(WrittenQuality, Lyrics, Melody, Energy):N0} at most.";
+
     private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;
 
     private void BuySong()
