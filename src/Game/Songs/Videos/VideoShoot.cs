@@ -67,7 +67,8 @@ public static class VideoShoot
         if (SingleToFilm() is not { } single)
             return null;
         var (worst, best) = RangeOfShoot(PlayerActions.CraftOf(shoot));
-        return $"a video for \"{single.Title}\", quality {(worst + best) / 2 * Attributes.BandChemistry():0}";
+        return $"a video for \"{single.Title}\", quality {(worst + best) / 2 * Attributes.BandChemistry():0}"
+            + (VideoMaking.IsSingleSold(single.Title) ? "" : ". This single isn't sold anywhere, so the video wins hardly any new fans");
     }
 
     private static float ShootReach(string genre)
