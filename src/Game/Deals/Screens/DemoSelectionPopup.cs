@@ -18,7 +18,7 @@ public sealed class DemoSelectionPopup : SceneComponent
 
     protected override void Created()
     {
-        tDemoTitleText = new UiInput(nameof(tDemoTitleText), Object) { MaxLength = 60 };
+        tDemoTitleText = new UiInput(nameof(tDemoTitleText), Object) { MaxLength = 60, Text = FreeTitle() };
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Nothing = new UiElement(nameof(Nothing), Object);
         Confirm = Object.AddButton(nameof(Confirm), "Confirm", OnClickConfirm);
@@ -60,9 +60,13 @@ public sealed class DemoSelectionPopup : SceneComponent
         UIMaster.ShowStudios(new SessionOrder { Kind = "Demo", SongIDs = songs.ConvertAll(song => song.rowid) });
     }
 
+    private static string FreeTitle() => Enumerable.Range(1, int.MaxValue).Select(number => $"Demo {number}").First(title => !IsTaken(title));
+
+    private static bool IsTaken(string title) => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM demo WHERE DemoTitle = ?)", title) == 1;
+
     private static (string Title, string Message)? Refusal(string title, int songs)
     {
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM demo WHERE DemoTitle = ?)", title) == 1)
+        if (IsTaken(title))
             return ("Duplicate Demo Title", "You already have a demo with this title. Please choose a different title.");
         if (title == "")
             return ("Demo Title Empty", "You must enter a title for your demo.");
