@@ -33,7 +33,7 @@ public partial class UIMaster
     public static void ShowCollabPopup() => Shell.Open<CollabPopup>("CollabPopup");
 
     public static void ShowReviewHelp() => ShowMessage("ReviewHelp", "Foremost3", ["Reviews",
-        "Each region has critics of its own. They judge every song once, when its record comes out. The better the recording, the better the review. Your average covers all your records that are out."]);
+        "Each region has critics of its own. They judge every song once, when its record comes out. The better the recording, the better the review, and good reviews bring more streams and sales. Your average covers all your records that are out."]);
     public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?",
         "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has at least ten. Songs that aren't recorded yet go into the studio first."]);
 
