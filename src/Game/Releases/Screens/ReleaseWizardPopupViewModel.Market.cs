@@ -46,15 +46,17 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>Empty once enough people know the player at home.</summary>
+    /// <summary>Where fame would help most: at home, then in the region that lacks the least. Empty once enough people know the player everywhere.</summary>
     public string FameNote
     {
         get
         {
-            var fame = Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local");
-            if (fame >= FameToStreamFully)
+            var home = Regions.Code(Attributes.location) ?? "Local";
+            var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
+                .Where(place => place.Fame < FameToStreamFully).OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
+            if (region is null)
                 return "";
-            return $"At home, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
+            return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
                 + $"Once {FameToStreamFully}% do, the records you plan can get ten times as many streams there. A later date for this one doesn't help.";
         }
     }
