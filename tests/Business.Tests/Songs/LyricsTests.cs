@@ -57,6 +57,11 @@ public class LyricsTests
         Db.Execute("UPDATE Songs SET Recorded = 1, RecordedQuality = 70 WHERE SongID = ?", song);
         var single = PlayerActions.AddSong(new ReleaseOrder { Type = "Single", SongIDs = [song], Date = GameCalendar.FridayFrom(GameCalendar.Today) });
         Assert.True(File.Exists(GridUtil.GetDiscCoverPath(single)));
+        // The song's picture doesn't come back to it.
+        ReleaseInfov2.Open("", "Single", single);
+        player.Press("Use the drawn cover");
+        player.Save("release-drawn-cover");
+        Assert.False(File.Exists(GridUtil.GetDiscCoverPath(single)) || File.Exists(StudioSongMetadata.CoverPath(song)));
         Assert.Empty(player.Errors);
     }
 

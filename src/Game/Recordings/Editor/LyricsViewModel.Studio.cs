@@ -56,6 +56,7 @@ public sealed partial class LyricsViewModel
     public bool HasCoverConflict => studio.Cover.HasConflict;
     public bool ShowSaveCover => studio.Cover.OffersSaving;
     public bool ShowResetCover => studio.Cover.OffersReset;
+    public bool OffersDrawnCover => studio.Cover.OffersDrawn;
     public string? StudioPlaybackCoverPath => studio.Cover.PlaybackPath;
     public DelegateCommand ChangeStudioCoverCommand => field ??= Command(() => studio.Cover.Choose(), () => CanChangeStudioCover);
     public DelegateCommand SaveCloudCoverCommand => field ??= Command(() => studio.Cover.Save(), () => studio.Cover.CanSave);

@@ -26,12 +26,15 @@ internal sealed class StudioCover(StudioSession studio)
     public bool OffersSaving => cloud is { Conflict: false } && (cloud.Pending is not null || cloud.Saved is { cover_url: null } && File.Exists(OwnPath));
     public bool OffersReset => cloud is { Saved.cover_url: not null, Pending: null };
 
+    /// <summary>Without the cloud the picture lies only here.</summary>
+    public bool OffersDrawn => cloud is null && IsOwn && File.Exists(OwnPath);
+
     public bool CanChoose => IsOwn && !IsChoosing &&
         (!studio.IsCurrent
             || !studio.Connection.IsBusy && studio.Recorder.Pending is null && (cloud is null || IsKnown || !StudioSongMetadata.IsKept(studio.Song.Id)));
 
     public bool CanSave => IsKnown && cloud is { Conflict: false, Blocked: false } && (cloud.Pending is null || cloud.CanRetry);
-    public bool CanReset => IsKnown && OffersReset;
+    public bool CanReset => OffersDrawn || IsKnown && OffersReset;
     public bool CanSettle => IsKnown && HasConflict;
 
     /// <summary>For the player of recordings: this device's cover, unless the cloud has one.</summary>
@@ -113,7 +116,8 @@ internal sealed class StudioCover(StudioSession studio)
         if (File.Exists(OwnPath))
             File.Delete(OwnPath);
         OwnCovers.Refresh();
-        cloud!.Reset();
+        cloud?.Reset();
+        studio.Changed();
     }
 
     public void KeepMine() => cloud!.KeepMine();

@@ -43,6 +43,16 @@ public sealed partial class ReleaseInfov2
         ResetCoverUploadStatus();
     }
 
+    /// <summary>The drawn cover shows again. A single would take its song's picture anew, so that one goes, too.</summary>
+    private void UseDrawnCover(Discs disc)
+    {
+        var songs = disc.DiscFormat == "Single" ? TracksOf(disc) : [];
+        foreach (var picture in songs.Select(StudioSongMetadata.CoverPath).Append(GridUtil.GetDiscCoverPath(disc.DiscID)).Where(File.Exists))
+            File.Delete(picture);
+        OwnCovers.Refresh();
+        OnCoverImageChanged();
+    }
+
     /// <summary>A new cover has come, maybe that of a record that was open before: its file tells whose.</summary>
     public void OnCoverImageChanged()
     {
