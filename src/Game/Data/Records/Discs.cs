@@ -326,6 +326,9 @@ public partial class Discs
     public int? GuaranteedWksAchieved { get; set; }
     public int? GuaranteedPosition { get; set; }
 
+    /// <summary>Its first week is over. A planned record has a week, too, but no figures.</summary>
+    public bool HasFigures => Released && Wks > 0;
+
     /// <summary>A record that is on the market or waits for it; not one that has retired.</summary>
     public static Discs? Find(int? id) => Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id);
 

@@ -35,7 +35,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     public void Show(Discs disc, SalesAdapter sales)
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
-        IsOut = disc is { Released: true, Wks: > 0 };
+        IsOut = disc.HasFigures;
         var first = disc.Released && !IsOut
             ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID)
             : null;

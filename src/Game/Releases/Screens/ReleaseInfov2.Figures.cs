@@ -62,7 +62,7 @@ public sealed partial class ReleaseInfov2
     private string NoteOnCharts(Discs disc)
     {
         if (!SalesList.HasFigures)
-            return disc.Wks > 0 ? "Nobody has bought or streamed it yet." : "Figures come in after the first full week.";
+            return disc.HasFigures ? "Nobody has bought or streamed it yet." : "Figures come in after the first full week.";
         if (disc.GroupDiscID > 0)
             return "All editions are counted together. A song's weekly streams count for every edition it's on. A chart drops an edition that has been there for a year as soon as it's below the top 25.";
         return disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)

@@ -26,10 +26,9 @@ public sealed partial class ReleaseInfov2
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
             Add("Plan its campaign", "People hear about it before it comes out", "\uf0a1", Show.ShowManagerHub);
-        var hasFigures = disc is { Released: true, Wks: > 0 };
-        if (hasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
+        if (disc.HasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, step by step", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
-        if (hasFigures)
+        if (disc.HasFigures)
             Add("Share last week's streams", "A picture to share", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt)
             Add("Have a cover painted", "You say what's on it", "\uf53f", UIMaster.ShowImagineAI, leaves: false);

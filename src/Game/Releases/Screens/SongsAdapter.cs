@@ -21,7 +21,7 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
         if (songs.Count == 0)
             Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
         Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1,
-            song, discData.Wks > 0 ? FormatNumber(song.StreamsLW) : ""))];
+            song, discData.HasFigures ? FormatNumber(song.StreamsLW) : ""))];
     }
 
     public static string FormatNumber(long number) => ShortNumber.Streams(number);
