@@ -102,14 +102,19 @@ internal static class ReleaseForecast
         return pull;
     }
 
-    /// <summary>Each further single of a record finds fewer listeners. An album and an EP may share their title.</summary>
     private static void WearOut(ReleasePlan plan, Songs? single)
+    {
+        var factor = Wear(single);
+        foreach (var region in plan.Regions)
+            region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
+    }
+
+    /// <summary>What part of its listeners a song finds as one more single of its record: each finds fewer. An album and an EP may share their title.</summary>
+    internal static float Wear(Songs? single)
     {
         var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND COALESCE(Album, false) = ? AND Single = true",
             GameManager.bandName, single?.AlbumTitle, single?.Album);
-        var factor = singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
-        foreach (var region in plan.Regions)
-            region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
+        return singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
     }
 
     public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);

@@ -23,7 +23,7 @@ public sealed partial class ReleaseInfov2
         if (disc is { Released: false, ReleaseDateUnix: < 1 })
             Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, TracksOf(disc)));
         else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
-            Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
+            Add("Release a single from it", ReleaseForecast.Wear(Songs.Find(track)) < 1 ? "Each further one sells less" : "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
             Add("Plan its campaign", "People hear about it before it comes out", "\uf0a1", Show.ShowManagerHub);
         if (disc.HasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
