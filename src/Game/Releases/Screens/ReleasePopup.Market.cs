@@ -49,10 +49,15 @@ public sealed partial class ReleasePopup
     private void getLabelPromo()
     {
         var format = Order.Type == "Album" ? "Album" : "Single";
+        var areKnown = RecordRows.AreKnown(Order.SongIDs);
         Campaigns = [.. MarketingRegion.All.Select(region =>
         {
             var level = deal.CampaignIn(region);
-            return new MarketingCampaign { Region = region, LabelLevel = level, SelectedFormat = format, CampaignLevelIndex = level };
+            return new MarketingCampaign
+            {
+                Region = region, LabelLevel = level, SelectedFormat = format, CampaignLevelIndex = level,
+                ListenersWon = areKnown ? null : tier => ReleaseForecast.ListenersWon(tier, region.Code, Genre, deal.Distribution),
+            };
         })];
     }
 
