@@ -63,8 +63,8 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoTheme;
 
-    /// <summary>How people like the theme now.</summary>
-    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"{trend.ThemeRating}% in fashion" : "";
+    /// <summary>What part of its streams a song gets by how people like the theme now.</summary>
+    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"Fashion: {trend.ThemeRating}% of the streams" : "";
 
     private Dictionary<string, ThemeTrend> Fashion =>
         field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
