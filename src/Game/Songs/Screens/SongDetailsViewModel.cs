@@ -45,6 +45,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public IReadOnlyList<SongTraitViewModel> Traits => field ??=
         [.. Song.Traits, .. SongTraitViewModel.FromFlags(song).Where(flag => !SongTraitViewModel.ContainsTraitNamed(Song.Traits, flag.Name)), .. RemixTrait()];
     public bool HasTraits => Traits.Count > 0;
+    public string TraitNote => SongTraitViewModel.InWords(Traits);
 
     /// <summary>What other songs lent to this one, the latest first.</summary>
     public IReadOnlyList<SampleItem> Samples => field ??= Db.Query<SampleLibrary>("""

@@ -37,7 +37,10 @@ public sealed class SongTraitViewModel : ViewModelBase
     }
 
     /// <summary>What the song is known to be, a line each, for whoever decides how it comes out.</summary>
-    public static string NoteOf(int songId) => string.Join("\n", LoadVisibleSongTraits(songId).Select(trait => $"{trait.Name}: {trait.Effect}"));
+    public static string NoteOf(int songId) => InWords(LoadVisibleSongTraits(songId));
+
+    public static string InWords(IEnumerable<SongTraitViewModel> traits) =>
+        string.Join("\n", traits.Where(trait => trait.Effect != "").Select(trait => $"{trait.Name}: {trait.Effect}"));
 
     public static SongTraitViewModel? FromSongTrait(SongTrait? trait) => trait is null ? null : new SongTraitViewModel
     {
@@ -58,7 +61,7 @@ public sealed class SongTraitViewModel : ViewModelBase
         if (song.isSmashHit)
             yield return Flag("Smash Hit", "\uf005", "#FBBF24", "#422006");
         if (song.isFlop)
-            yield return Flag("Flop", "\uf119", "#EF4444", "#450A0A");
+            yield return Flag("Flop", "\uf119", "#EF4444", "#450A0A", "Far fewer streams, as critics didn't like its album.");
         if (song.isViral)
             yield return Flag("Viral", "\uf0e8", "#A855F7", "#581C87", isPremium: true);
         if (song.isSmashHit && CareerTrendManager.currentTrendName == "One Hit Wonder")
@@ -66,14 +69,14 @@ public sealed class SongTraitViewModel : ViewModelBase
         if (song.ownsMasters)
             yield return Flag("Own Masters", "\uf023", "#22C55E", "#14532D", isPremium: true);
         if (song.tBoost)
-            yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", isPremium: true);
+            yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", "A playlist that you pay for brings more streams.", isPremium: true);
     }
 
     public static bool ContainsTraitNamed(IEnumerable<SongTraitViewModel>? traits, string name) =>
         traits?.Any(trait => trait.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) == true;
 
-    private static SongTraitViewModel Flag(string name, string icon, string color, string background, bool isPremium = false) =>
-        new() { Name = name, Icon = icon, Color = color, BackgroundColor = background, IsPremium = isPremium };
+    private static SongTraitViewModel Flag(string name, string icon, string color, string background, string effect = "", bool isPremium = false) =>
+        new() { Name = name, Icon = icon, Color = color, BackgroundColor = background, Effect = effect, IsPremium = isPremium };
 
     private static string Given(string? value, string otherwise) => string.IsNullOrEmpty(value) ? otherwise : value;
 }
