@@ -105,6 +105,10 @@ public class DiscographyTests
         player.Press("Back");
         player.Press("Tracks");
         player.Save("release-album-tracks");
+        player.Press(ReleaseInfov2.instance!.SongsList.Data[0].Title);
+        Assert.True(player.Sees("Released on"));
+        player.Save("release-album-song");
+        player.Press("Back");
         player.Press("Streams and deals by platform");
         player.Rest();
         player.Save("streaming-release");

@@ -21,7 +21,7 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
         if (songs.Count == 0)
             Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
         Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1,
-            song, discData.HasFigures ? FormatNumber(song.StreamsLW) : ""))];
+            song, discData.HasFigures ? FormatNumber(song.StreamsLW) : "", discData.Artist == GameManager.bandName))];
     }
 
     public static string FormatNumber(long number) => ShortNumber.Streams(number);
@@ -50,8 +50,11 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
     }
 }
 
-public sealed record SongItemModel(int TrackNo, Songs Song, string Streams)
+/// <param name="IsOwn">The player's songs have pages of their own.</param>
+public sealed record SongItemModel(int TrackNo, Songs Song, string Streams, bool IsOwn)
 {
+    public DelegateCommand Open { get; } = new(() => Shell.Open(main => new SongDetailsViewModel(main, Song.SongID)));
+
     public string Title => Song.Song ?? "";
     public string Detail => string.Join(" • ", new[] { Song.Genre, Song.Subject }.Where(text => !string.IsNullOrEmpty(text)));
 }

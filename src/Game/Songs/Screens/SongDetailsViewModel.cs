@@ -95,6 +95,11 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         SELECT DiscID FROM AllDiscs WHERE Player = 1 AND Released = 1 AND DiscID IN (SELECT DiscID FROM AllSongsDiscs WHERE SongID = ?) ORDER BY DiscFormat <> 'Single', DiscID LIMIT 1
         """, song.SongID);
 
+    /// <summary>The player's EPs and albums that it has come out on.</summary>
+    public string Records => field ??= string.Join(", ", Db.Query<string>("""
+        SELECT Title FROM AllDiscs WHERE Player = 1 AND Released = 1 AND DiscFormat <> 'Single' AND DiscID IN (SELECT DiscID FROM AllSongsDiscs WHERE SongID = ?) GROUP BY Title ORDER BY MIN(DiscID)
+        """, song.SongID));
+
     /// <summary>Empty while it isn't on the market.</summary>
     public string ForSaleText => ListSongDialogViewModel.StandingOf(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
