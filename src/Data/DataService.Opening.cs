@@ -10,7 +10,8 @@ public sealed partial class DataService
     private const int PageSize = 4096;
 
     // A whole-table update of wide rows encrypts and decrypts the table again when it doesn't fit into the cache (in KiB).
-    private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY;";
+    // A career may come from anybody, with views and triggers of its own: they call no function that reaches other files.
+    private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY; PRAGMA trusted_schema=OFF;";
 
     // The saves of a running career only append to a log and don't wait for the disk: they cost a millisecond in place of
     // twenty, and a crash or power cut still leaves a whole save. The file stands alone again when it is closed.

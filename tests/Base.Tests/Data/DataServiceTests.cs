@@ -220,6 +220,15 @@ public sealed class DataServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_view_in_a_file_reaches_no_other_file()
+    {
+        var other = folder + "/other.db";
+        data.Execute($"CREATE VIEW Strange AS SELECT sqlcipher_export('temp', '(SELECT ''ATTACH \"{other}\" AS other'' AS sql) --')");
+        Assert.Throws<DatabaseException>(() => data.ExecuteScalar<string>("SELECT * FROM Strange"));
+        Assert.False(File.Exists(other));
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_order()
     {
         data.Execute("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 50) INSERT INTO Acts (Name) SELECT 'Act ' || i FROM n");
