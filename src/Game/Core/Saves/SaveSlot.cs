@@ -174,7 +174,7 @@ internal sealed partial class SaveSlot(int number)
     private static bool ReadState(DataService database, out Save? state)
     {
         state = null;
-        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0)
+        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState' AND type = 'table'") == 0)
             return true;
         if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState)
             return true;
