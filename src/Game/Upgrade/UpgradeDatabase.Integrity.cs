@@ -36,7 +36,7 @@ public partial class UpgradeDatabase
             {
                 Db.Execute($"DROP INDEX IF EXISTS {Quoted(index.name)}");
                 if (!string.IsNullOrWhiteSpace(index.sql))
-                    Db.Execute(index.sql);
+                    Define(index.sql);
                 return Exists(index.name);
             });
         }
@@ -66,16 +66,19 @@ public partial class UpgradeDatabase
         if (head is null)
             return false;
         var attached = Db.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
-        Db.Execute($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
+        Define($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
         Db.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
         if (!HasRows(copy) && HasRows(table))
             return false;
         Db.Execute($"DROP TABLE {Quoted(table)}");
         Alter(Quoted(copy), "RENAME TO " + Quoted(table));
         foreach (var sql in attached)
-            Db.Execute(sql);
+            Define(sql);
         return true;
     }
+
+    /// <summary>Runs the first statement only, as SQLite reads the definitions in a file: others behind it were put there by somebody.</summary>
+    private static void Define(string sql) => Db.ExecuteScalar<string>(sql);
 
     /// <summary>Whole or not at all: what can't be rebuilt stays as it was.</summary>
     private static bool Attempt(string what, Func<bool> rebuild)

@@ -17,6 +17,7 @@ public sealed class IntegrityTests : IDisposable
     [Theory]
     [InlineData("NotesByWho", "CREATE INDEX NotesByWho ON Notes (Who)", true)]
     [InlineData("NotesByWho", "CREATE INDEX NotesByWho ON Notes (What)", true)]
+    [InlineData("NotesByWho", "CREATE INDEX NotesByWho ON Notes (What); CREATE TABLE Strange_temp (Who)", true)]
     [InlineData("Notes", "CREATE TABLE Notes (Who TEXT, What TEXT NOT NULL)", false)]
     [InlineData("Notes", "CREATE TABLE Notes (Who TEXT, What TEXT NOT NULL ON CONFLICT REPLACE DEFAULT '')", true)]
     [InlineData("Notes", "CREATE TABLE \"Notes\" (Who TEXT, What TEXT NOT NULL ON CONFLICT REPLACE DEFAULT '')", true)]
