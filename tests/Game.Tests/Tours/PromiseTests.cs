@@ -83,7 +83,8 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal((Monday(2), Monday(2), ""), (app.FirstDatePossible, app.selectedDate, app.StartNote.Text));
         Assert.Null(Promises.Obstacle(Monday(20), Monday(21)));
         var tour = app.AccordionParent.Children.OfType<TourRow>().Single();
-        Assert.Equal((false, "Canceled before the first show"), (tour.Cancel.Active, tour.Tour.Detail));
+        Assert.False(tour.Cancel.Active);
+        Assert.EndsWith("Canceled before the first show", tour.Tour.Detail);
         Assert.Null(new TourBooking { Name = "Lantern Tour", SetlistId = 1 }.Missing);
         Assert.Empty(game.Errors);
     }

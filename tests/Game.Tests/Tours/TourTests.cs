@@ -279,7 +279,7 @@ public sealed class TourTests : IDisposable
         Assert.Equal(0.4f * Shows(tour)[0].revenue, evening.Earned + 100, 2f);
     }
 
-    /// <summary>A hall full of people who didn't like it costs popularity. The report says why, and what would have helped.</summary>
+    /// <summary>A hall full of people who didn't like it costs popularity. The report says why, and what would have helped, as the booking did before.</summary>
     [Theory]
     [InlineData(70, 20, "A bigger production would help most.")]
     [InlineData(10, 0, "A setlist of better songs would help most.")]
@@ -288,6 +288,7 @@ public sealed class TourTests : IDisposable
         var tour = Book(0, 0.2f);
         var show = Shows(tour)[0];
         Db.Execute("UPDATE bandmembers SET USAPop = ?", popularity);
+        Assert.Equal(advice, $"{new TourBooking().Weakness(popularity)} would help most.");
         Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", Venues.Find(show.venueid)!.Capacity, show.RecId);
         (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
         PlayerActions.currentSetlistQuality = songs;

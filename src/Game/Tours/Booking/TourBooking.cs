@@ -74,8 +74,13 @@ public sealed partial class TourBooking
         return (worth.Min(), worth.Max());
     }
 
+    /// <summary>What would help most, if people there would like the player less for this show; else none.</summary>
+    internal string? Weakness(float popularity) =>
+        Planned() is var tour && ShowRating.Of(tour, popularity) < ShowRating.Least ? ShowRating.Missing(tour, popularity) : null;
+
     private Tours Planned() => new()
     {
+        SetlistId = SetlistId,
         AmtPresale = PresaleShare, Location = Location, VenueSize = VenueSize, ProductionLevel = ProductionLevel,
         Ticket1 = Prices[0], Ticket2 = Prices[1], Ticket3 = Prices[2], OpenerId1 = IdOf(Openers.ElementAtOrDefault(0)) ?? 0,
         OpenerId2 = IdOf(Openers.ElementAtOrDefault(1)) ?? 0, OpenerId3 = IdOf(Openers.ElementAtOrDefault(2)) ?? 0,

@@ -5,6 +5,9 @@ internal static class ShowRating
 {
     private const float SongsPart = 0.7f, SupportPart = 0.4f;
 
+    /// <summary>Whoever sees a worse show likes the player less for it.</summary>
+    public const float Least = 25;
+
     public static float Of(Tours tour, float popularity) => (float)Math.Clamp(PartsOf(tour, popularity).Sum(part => part.Weight * part.Value), 0, 100);
 
     /// <summary>What would have helped most, to begin a sentence with.</summary>
@@ -12,7 +15,8 @@ internal static class ShowRating
 
     private static List<(double Weight, float Value, string Better)> PartsOf(Tours tour, float popularity)
     {
-        if (!PlayerActions.IsSetlistQualtiySet)
+        var isPlanned = tour.RecId == 0;
+        if (!isPlanned && !PlayerActions.IsSetlistQualtiySet)
             PlayerActions.currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
         var own = tour.OpenerId2 == 0 ? 1 : 1 - SupportPart;
         var byShow = ShowMoney.ProductionWeight(popularity);
@@ -20,7 +24,7 @@ internal static class ShowRating
         return
         [
             (own * byShow, ShowMoney.ProductionQuality(tour.ProductionLevel), "A bigger production"),
-            (byBand * SongsPart, PlayerActions.currentSetlistQuality, "A setlist of better songs"),
+            (byBand * SongsPart, isPlanned ? LiveBand.SetlistQuality(tour.SetlistId) : PlayerActions.currentSetlistQuality, "A setlist of better songs"),
             (byBand * (1 - SongsPart), LiveBand.Playing() + LiveBand.Gear / (1 - SongsPart), "More practice and rest"),
             .. tour.OpenerId2 == 0 ? [] : ((double, float, string)[])[(SupportPart, PlayerActions.getSupportingActsRating(tour), "Better supporting acts")]
         ];

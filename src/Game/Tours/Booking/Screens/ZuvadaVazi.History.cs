@@ -7,7 +7,7 @@ public sealed partial class ZuvadaVazi
 {
     private const int LineWidth = 43;
 
-    public UiElement TourHistory { get; private set; } = null!;
+    public TourList TourHistory { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="TourRow"/> for each tour, the first one first.</summary>
     public SceneObject AccordionParent => TourHistory;
@@ -21,6 +21,7 @@ public sealed partial class ZuvadaVazi
             Log.Info("No tour data available to initialize the accordion.");
         foreach (var tour in tours)
             new TourRow(tour, AccordionParent).Cancel.Clicked.Add(() => UIMaster.AskToCancel(tour.TourId, () => CancelTour(tour.TourId)));
+        TourHistory.Latest = AccordionParent.Children.OfType<TourRow>().LastOrDefault();
     }
 
     /// <summary>The form keeps its choices, but a tour that was to start as early as possible now starts earlier.</summary>
@@ -82,10 +83,11 @@ public sealed partial class ZuvadaVazi
         var offered = seats * tour.AmtPresale;
         var resold = seats - tour.PresaleTickets - tour.GATickets;
         var played = halls.Count - Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND canceled = true", tour.RecId);
+        var start = Tours.Find(tour.RecId)!.FirstDay;
         return new TourItemModel
         {
             TourId = tour.RecId,
-            CanBeCancelled = !tour.PastTour && GameManager.currentState != GameManager.State.Loading && Tours.Find(tour.RecId)?.FirstDay >= GameCalendar.Today,
+            CanBeCancelled = !tour.PastTour && GameManager.currentState != GameManager.State.Loading && start >= GameCalendar.Today,
             TourName = tour.Tour ?? "",
             Location = getString("Location:", GetLocationName(tour.Location)),
             TourLength = getString("Tour Length:", tour.TourLength + " Weeks"),
@@ -102,8 +104,8 @@ public sealed partial class ZuvadaVazi
             TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
             ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(earned)),
             SetlistTitle = title ?? "",
-            Detail = played == halls.Count ? title ?? ""
-                : played == 0 ? "Canceled before the first show" : $"Canceled after {played} of {halls.Count} shows",
+            Detail = $"{GameCalendar.Text(start)} • " + (played == halls.Count ? title
+                : played == 0 ? "Canceled before the first show" : $"Canceled after {played} of {halls.Count} shows"),
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };
 
@@ -139,7 +141,7 @@ public sealed class TourItemModel
     public required string ArtistEarnings { get; init; }
     public required string SetlistTitle { get; init; }
 
-    /// <summary>The setlist, or how far a tour has come that was canceled.</summary>
+    /// <summary>When it begins, and the setlist, or how far a tour has come that was canceled.</summary>
     public required string Detail { get; init; }
 
     public required string SetlisContent { get; init; }
@@ -149,6 +151,12 @@ public sealed class TourItemModel
         Location, TourLength, VenueSize, AverageRating, ProductionCosts, PresaleSold, PresaleRevenue, GATicketsSold,
         TotalScalpedTickets, UnsoldScalpedTickets, ScalpedRevenue, TotalCosts, TotalRevenue, ArtistEarnings
     }.Where(line => line != "");
+}
+
+public sealed class TourList(SceneObject app) : UiElement(nameof(ZuvadaVazi.TourHistory), app)
+{
+    /// <summary>The one that is seen first.</summary>
+    public TourRow? Latest { get; set => Change(ref field, value); }
 }
 
 /// <summary>A tour that opens in place.</summary>

@@ -47,7 +47,7 @@ public sealed partial class ZuvadaVazi
     public UiText OpeningActs { get; private set; } = null!;
     public UiText OpenerCostText { get; private set; } = null!;
     public UiButton OpenersButton { get; private set; } = null!;
-    /// <summary>What it is good for.</summary>
+    /// <summary>What it is good for, and whether the show as it is planned would be disliked.</summary>
     public UiText ProductionNote { get; private set; } = null!;
 
     public UiText PriceRange { get; private set; } = null!;
@@ -74,7 +74,12 @@ public sealed partial class ZuvadaVazi
 
     public void ShowHome() => Show(HomePage);
     public void ShowPage1() => Show(Page1);
-    public void ShowPage2() => Show(Page2);
+
+    public void ShowPage2()
+    {
+        ShowWorth();
+        Show(Page2);
+    }
 
     public void ShowPage3()
     {
@@ -104,7 +109,7 @@ public sealed partial class ZuvadaVazi
         AddPage1();
         AddPage2();
         AddPage3();
-        TourHistory = new UiElement(nameof(TourHistory), Object);
+        TourHistory = new TourList(Object);
         Next = Object.AddButton(nameof(Next), "Next", GoOn);
         Back = Object.AddButton(nameof(Back), "", GoBack);
         getZuvadavaziAdvert();
@@ -249,7 +254,6 @@ public sealed partial class ZuvadaVazi
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
         ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
-        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. The better known you are in a region, the more production counts.";
         StartDate.Text = GameCalendar.Text(selectedDate);
         DateNotes.Text = string.Join(' ', NotesOnDates().Where(note => note != ""));
     }
@@ -288,6 +292,9 @@ public sealed partial class ZuvadaVazi
 
     private void ShowWorth()
     {
+        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. "
+            + (Order.Weakness(PopularityThere) is { } better ? $"As planned, people would like you less after these shows. {better} would help most."
+                : "The better known you are in a region, the more production counts.");
         var (least, most) = Order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));

@@ -50,7 +50,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     {
         var setlists = Db.Query<Setlists>(LiveBand.PlayableSetlists + " ORDER BY RecId");
         setlistIds = setlists.ConvertAll(setlist => setlist.RecId);
-        Setlists.Options = setlists.Count == 0 ? ["None"] : setlists.ConvertAll(setlist => setlist.Setlist ?? "");
+        Setlists.Options = setlists.Count == 0 ? ["None"] : setlists.ConvertAll(setlist => $"{setlist.Setlist} • quality {LiveBand.SetlistQuality(setlist.RecId):0}");
         Setlists.Set(Math.Max(setlists.FindIndex(setlist => setlist.Setlist == chosen), 0));
     }
 
