@@ -12,7 +12,9 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
         var today = GameCalendar.Today;
         var ahead = Promises.Between(today, today.AddYears(1))
             .FindAll(promise => promise.From >= today && (!promise.IsBrief || promise.From < today.AddDays(DaysAhead)));
-        Days = [.. ahead.Take(Most).Select((promise, i) => new PromisedDay(promise, i > 0 && ahead[i - 1].From == promise.From))];
+        // The manager's calendar has every interview, but neither tours nor camps.
+        var shown = ahead.OrderBy(promise => promise is { IsBrief: true, IsEvening: false }).Take(Most).OrderBy(promise => promise.From).ToList();
+        Days = [.. shown.Select((promise, i) => new PromisedDay(promise, i > 0 && shown[i - 1].From == promise.From))];
         Active = Days.Count > 0;
     }
 }

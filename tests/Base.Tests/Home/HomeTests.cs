@@ -238,6 +238,11 @@ public sealed class HomeTests : IDisposable
         GameCalendar.Book(saturday.AddDays(-1), new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = "Low Tide Radio" });
         Shell.Leave(XamlManager.MainViewModel!.CurrentScreen!);
         Assert.Equal("Low Tide Radio", Home.Promised.Days[0].Name);
+
+        // Interviews, which the manager's calendar has too, push no tour off the page.
+        TestGame.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength) VALUES ('Far Away', ?, ?, 4)", GameManager.week + 6, GameManager.year);
+        UIMaster.HomeUI();
+        Assert.Equal(["Low Tide Radio", "The Lanterns", "Far Away"], Home.Promised.Days.Select(day => day.Name));
     }
 
     [Fact]
