@@ -17,6 +17,10 @@ public sealed class PlaylistAddAdapter : UiElement
     /// <summary>What the search leaves of the songs that are not chosen yet.</summary>
     public IReadOnlyList<GeneralDiscItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>None of the player's songs can be heard there.</summary>
+    public bool HasNone => pool.Count == 0;
+    public bool HasNoMatch => !HasNone && Data.Count == 0 && Search.Text != "";
+
     public IReadOnlyList<GeneralDiscItemModel> ChosenSongs { get; private set => Change(ref field, value); } = [];
     public string CountText => ChosenSongs.Count == 1 ? "1 song chosen" : ChosenSongs.Count + " songs chosen";
     public DelegateCommand<GeneralDiscItemModel> Add { get; }
@@ -50,7 +54,7 @@ public sealed class PlaylistAddAdapter : UiElement
     {
         Data = [.. pool.ExceptBy(ChosenSongs.Select(song => song.SongId), song => song.SongId)
             .Where(song => song.Title.Contains(Search.Text, StringComparison.OrdinalIgnoreCase))];
-        Notify(nameof(CountText));
+        Notify(nameof(HasNone), nameof(HasNoMatch), nameof(CountText));
     }
 }
 
