@@ -21,13 +21,19 @@ internal sealed class StreamingFeature : Feature
         OutcomesManager.Add("BanPlayer", "Banned", OutcomesManager.BanPlayer, EffectText.None);
     }
 
-    /// <summary>A platform that another career has opened has no songs of this one yet.</summary>
+    /// <summary>A platform that another career has opened has no songs of this one yet, and nobody has said how they get there.</summary>
     public override void CareerOpened(bool isNew)
     {
         foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen && platform.Level > LevelsManager.levelValue))
         {
-            if (!PlatformDeals.HasHadSongs(platform))
-                PlatformDeals.ListOnOpening(platform);
+            if (PlatformDeals.HasHadSongs(platform))
+                continue;
+            PlatformDeals.ListOnOpening(platform);
+            var flag = "toldOf_" + platform.Name;
+            if (PlatformDeals.SongsMissing(platform) == 0 || GameManager.HasFlag(flag))
+                continue;
+            PlatformDeals.TellOfOpening(platform);
+            GameManager.CreateNewFlag(flag);
         }
     }
 

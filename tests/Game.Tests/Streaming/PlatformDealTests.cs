@@ -147,6 +147,7 @@ public sealed class PlatformDealTests : IDisposable
             new StreamingFeature().CareerOpened(isNew: false);
         }
         Assert.Equal("Signed Planned", Heard(didazoz));
+        Assert.Contains(TurnNews.List, entry => entry.Text.Contains("To add the 1 song you released before"));
 
         // What a story has taken down stays down.
         Save.Execute($"UPDATE Songs SET {didazoz.Listed} = 0, {didazoz.Total("UK")} = 5");
