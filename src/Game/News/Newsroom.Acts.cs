@@ -54,7 +54,7 @@ internal static partial class Newsroom
     private static string MakeArtistWatchHeadline(string artist, int heat) => heat switch
     {
         >= 90 => artist + " Is Becoming Harder For The Industry To Ignore",
-        >= 80 => artist + "'s Momentum Is Starting To Travel",
+        >= 80 => artist.Possessive() + " Momentum Is Starting To Travel",
         _ => artist + " Draws Label Attention As Momentum Builds"
     };
 

@@ -55,7 +55,8 @@ public sealed class WrappedUI : SceneComponent
             Text = "You are banned from Ruveveriv. None of your songs are played there now.",
             Active = Market.Platforms.First(platform => platform.Name == "Ruveveriv").IsBanned
         };
-        Pager = new RecapPager(Object,
+        TopSongs = [.. YearRecap.TopSongs().Select((song, i) => new RecapSong(i + 1, song.ToItem(), Streams(song.Streams)))];
+        Pager = new RecapPager(Object, TopSongs.Count > 0,
         [
             new(ShortNumber.Headline(streams), "Streams", "this year", "#F7A765"),
             new(ShortNumber.Headline(streams / 20), "Listeners", "at least once", "#FF7FA8"),
@@ -64,10 +65,9 @@ public sealed class WrappedUI : SceneComponent
                 : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
         ]);
         var milestones = YearRecap.CheckMilestones();
-        ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName + "'s\nMilestones" };
+        ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName.Possessive() + "\nMilestones" };
         Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)]
             : new("Every road starts somewhere", "Your first milestones are waiting for you next year.");
-        TopSongs = [.. YearRecap.TopSongs().Select((song, i) => new RecapSong(i + 1, song.ToItem(), Streams(song.Streams)))];
         StreamsList = [.. YearRecap.Months.Select(month => month / 1_000_000.0)];
 
         Next = Object.AddButton(nameof(Next), "Next", () => Turn(1));
@@ -87,25 +87,28 @@ public sealed class WrappedUI : SceneComponent
 }
 
 /// <summary>Which card is shown, and on the first one which figure.</summary>
-public sealed class RecapPager(SceneObject recap, IReadOnlyList<RecapFigure> figures) : UiElement("Pager", recap)
+/// <param name="hasSongs">Whoever has none doesn't see their card.</param>
+public sealed class RecapPager(SceneObject recap, bool hasSongs, IReadOnlyList<RecapFigure> figures) : UiElement("Pager", recap)
 {
     public const int Pages = 4;
+
+    private const int Songs = 2;
 
     private int step;
 
     /// <summary>From 0. After the last one the recap closes.</summary>
-    public int Page => Math.Max(step - figures.Count + 1, 0);
+    public int Page => Math.Max(step - figures.Count + 1, 0) is var page && !hasSongs && page >= Songs ? page + 1 : page;
 
     private int Figure => Math.Min(step, figures.Count - 1);
     public RecapFigure Shown => figures[Figure];
 
     /// <summary>How much of each card has been seen, 0 to 1.</summary>
     public IReadOnlyList<double> Parts =>
-        [.. Enumerable.Range(0, Pages).Select(page => page < Page ? 1 : page > Page ? 0 : page == 0 ? (Figure + 1.0) / figures.Count : 1)];
+        [.. Enumerable.Range(0, Pages).Where(page => hasSongs || page != Songs).Select(page => page < Page ? 1 : page > Page ? 0 : page == 0 ? (Figure + 1.0) / figures.Count : 1)];
 
     public bool IsOfFigures => Page == 0;
     public bool IsOfMilestone => Page == 1;
-    public bool IsOfSongs => Page == 2;
+    public bool IsOfSongs => Page == Songs;
     public bool IsOfMonths => Page == 3;
 
     internal void Turn(int by)
