@@ -88,7 +88,7 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshGuests()
     {
         allGuests.Clear();
-        allGuests.AddRange(new ShowGuests(preparationId).Options().Select(guest => new PreparationGuestOptionViewModel(guest)));
+        allGuests.AddRange(new ShowGuests(preparationId).Options(most: -1).Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
         foreach (var name in (string[])[nameof(GuestSlots), nameof(GuestNote), nameof(StagePeople)])
             OnPropertyChanged(name);
@@ -106,8 +106,9 @@ public partial class DavevErizezuvPreparationViewModel
     private void FilterGuests()
     {
         var search = GuestSearchText.Trim();
-        var guests = allGuests.Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase)
-            || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
+        // The closest acts, until the player looks for another.
+        var guests = allGuests.Take(search == "" ? KEL.ShowGuests.ShownOptions : int.MaxValue)
+            .Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase) || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
             .OrderByDescending(guest => guest.IsSelected);
         AvailableGuests.Clear();
         foreach (var guest in GuestSortMode switch

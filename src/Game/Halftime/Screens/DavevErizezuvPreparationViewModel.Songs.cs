@@ -31,7 +31,7 @@ public partial class DavevErizezuvPreparationViewModel
     private void RefreshSongs()
     {
         AvailableSongs.Clear();
-        var songs = new ShowSetlist(preparationId).Options();
+        var songs = new ShowSetlist(preparationId).Options(most: -1);
         foreach (var song in songs)
             AvailableSongs.Add(new(song, songs.Count(other => other.IsSelected)));
         OnPropertyChanged(nameof(HasAvailableSongs));

@@ -12,7 +12,7 @@ internal sealed class ShowGuests(int preparationId)
 
     private const int ChangeCost = -4;
     private const int GladOfPromise = 2, HurtByRemoval = -5;
-    private const int ShownOptions = 30;
+    public const int ShownOptions = 30;
 
     private const string Option = """
         SELECT bands.rowid AS BandRowId, bands.name AS ArtistName, bands.genre AS Genre, CAST(COALESCE(relationships.relationValue, 0) AS INTEGER) AS RelationshipScore,
@@ -27,10 +27,11 @@ internal sealed class ShowGuests(int preparationId)
         "SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
 
     /// <summary>Acts who are booked, then the closest ones. Their order is not that of the slots.</summary>
-    public List<DavevErizezuvFootballGameGuestOption> Options()
+    /// <param name="most">-1 for all.</param>
+    public List<DavevErizezuvFootballGameGuestOption> Options(int most = ShownOptions)
     {
         var guests = Db.Query<DavevErizezuvFootballGameGuestOption>($"""
-            {Option} WHERE {RivalActs.Performing} ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {ShownOptions}
+            {Option} WHERE {RivalActs.Performing} ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {most}
             """, preparationId, GameManager.bandName);
         guests.ForEach(GuestScoring.Apply);
         return guests;

@@ -31,12 +31,13 @@ internal sealed class ShowSetlist(int preparationId)
         """, preparationId, GameManager.bandName);
 
     /// <summary>The songs in the set in their order, then the best of the rest.</summary>
-    public List<DavevErizezuvFootballGameSongOption> Options() => Db.Query<DavevErizezuvFootballGameSongOption>($"""
+    /// <param name="most">-1 for all.</param>
+    public List<DavevErizezuvFootballGameSongOption> Options(int most = ShownOptions) => Db.Query<DavevErizezuvFootballGameSongOption>($"""
         SELECT Songs.SongID, Songs.Song AS SongTitle, Songs.Genre AS SongGenre, CAST((COALESCE(WrittenQuality, 0) + COALESCE(RecordedQuality, 0)) / 2 AS INTEGER) AS QualityScore,
             {lifetimeStreams} AS StreamScore, COALESCE(ss.SortOrder, 0) AS SortOrder, ss.SongID IS NOT NULL AS IsSelected
         FROM Songs LEFT JOIN DavevErizezuvFootballGameSetlistSongs ss ON ss.PreparationID = ? AND ss.SongID = Songs.SongID
         WHERE {OwnSongs} AND (Recorded = 1 OR Released = 1)
-        ORDER BY IsSelected DESC, ss.SortOrder ASC, Released DESC, StreamScore DESC, QualityScore DESC, Songs.SongID DESC LIMIT {ShownOptions}
+        ORDER BY IsSelected DESC, ss.SortOrder ASC, Released DESC, StreamScore DESC, QualityScore DESC, Songs.SongID DESC LIMIT {most}
         """, preparationId, GameManager.bandName);
 
     public bool Toggle(int songId)
