@@ -155,11 +155,12 @@ public static partial class FestivalManager
         return (int)MathF.Round(Math.Clamp(mentions, 100, 50_000));
     }
 
-    /// <summary>Closes an edition with its final figures.</summary>
+    /// <summary>Closes an edition with its final figures. Where the player was on stage, their audience was a part of those who came: their number stays.</summary>
     public static void CompleteFestivalInstance(FestivalInstance edition)
     {
         edition.IsCompleted = true;
-        edition.TotalAttendance = GetFestivalById(edition.FestivalID) is { } festival ? Rand.Int(festival.MinVenueCapacity, festival.MaxVenueCapacity + 1) : 0;
+        if (edition.TotalAttendance < 1 && GetFestivalById(edition.FestivalID) is { } festival)
+            edition.TotalAttendance = Rand.Int(festival.MinVenueCapacity, festival.MaxVenueCapacity + 1);
         edition.TotalRevenue = edition.TotalAttendance * Rand.Int(50, 200);
         UpdateFestivalInstance(edition);
     }

@@ -22,7 +22,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
             ?? new FestivalPromoter();
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating && Obstacle is null);
-        DeclineContractCommand = new DelegateCommand(Decline);
+        DeclineContractCommand = new DelegateCommand(() => main.ShowConfirmationDialogDirect("Decline the offer?",
+            "You can't change your mind later.", "Decline", "Keep it open", Tone.Danger, Decline, null));
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
@@ -140,7 +141,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public DelegateCommand ContactPromoterCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
-    public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 && Obstacle is null ? AcceptContractCommand : DeclineContractCommand).Execute();
+    public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 && Obstacle is null ? (Action)Accept : Decline)();
 
     private void Accept()
     {
