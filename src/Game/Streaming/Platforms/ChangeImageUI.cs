@@ -17,6 +17,10 @@ public sealed class ChangeImageUI : SceneComponent
 
     public UiToggle ApplyAllToggle { get; private set; } = null!;
     public UiButton Pick { get; private set; } = null!;
+
+    /// <summary>Back to the act's own colours.</summary>
+    public UiButton Remove { get; private set; } = null!;
+
     public UiButton SaveButton { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
@@ -63,14 +67,23 @@ public sealed class ChangeImageUI : SceneComponent
         OverlayCharacterToggle = new UiToggle(nameof(OverlayCharacterToggle), Object) { Text = "Show me in the picture" };
         ApplyAllToggle = new UiToggle(nameof(ApplyAllToggle), Object) { Text = "Use it on all platforms" };
         Pick = Object.AddButton(nameof(Pick), "Choose a picture", PickNewImage);
+        Remove = Object.AddButton(nameof(Remove), "Remove the picture", RemoveImage);
         SaveButton = Object.AddButton(nameof(SaveButton), "Save", SaveImage);
-        Close = Object.AddButton(nameof(Close), "Cancel", () => Shell.Leave(this));
+        Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
+    }
+
+    private void RemoveImage()
+    {
+        PlatformPictures.Remove(platform);
+        ShowImage(null);
+        Scene.First<PlatformPage>()?.OnOpenProfile();
     }
 
     private void ShowImage(string? path)
     {
         PreviewImage.Source = PlatformPictures.Load(new PlayerImage { FilePath = path });
         imagePath = PreviewImage.Source is null ? "" : path!;
+        Remove.Active = imagePath != "";
     }
 }
 

@@ -35,10 +35,14 @@ public abstract class PlatformPage(string platform) : SceneComponent, IPlatformL
     /// <summary>The player's own act is on the profile panel.</summary>
     public void OpenArtist(string artist)
     {
-        if (artist == GameManager.bandName)
-            ShowProfilePanel();
-        else
+        if (artist != GameManager.bandName)
+        {
             Over(Visited, () => Visited.Visit(artist));
+            return;
+        }
+        contents.Clear();
+        ShowTop();
+        ShowProfilePanel();
     }
 
     public void ShowChangeImage() => Show.ShowChangeImage(Platform.Tag);
