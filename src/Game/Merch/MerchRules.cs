@@ -64,6 +64,10 @@ internal static class MerchRules
     /// <summary>What fans of today would give for one.</summary>
     public static float WorthOf(MerchData line) => line.MarketValue * Popularity / 100;
 
+    /// <summary>What earns most: the more a thing costs, the fewer buy it.</summary>
+    public static float BestPrice(MerchData line) =>
+        Math.Min((PlayerActions.DearestPrice * WorthOf(line) + line.SetPrice) / 2, DearestEasyPrice * WorthOf(line));
+
     /// <summary>Why hardly anybody would pay so much.</summary>
     public static string WhyNot(MerchData line, float price)
     {

@@ -6,7 +6,7 @@ public static partial class PlayerActions
     private const string World = "World";
 
     /// <summary>At three times its worth nobody buys a thing any more.</summary>
-    private const float DearestPrice = 3;
+    internal const float DearestPrice = 3;
 
     /// <summary>As every festival's contract has it.</summary>
     internal const float FestivalsPart = 0.15f;
@@ -76,7 +76,7 @@ public static partial class PlayerActions
         MerchDemandChange(26, 0.9f);
         MerchDemandChange(52, 0.6f);
         MerchDemandChange(104, 0.6f);
-        foreach (var product in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND Weeks IN (52, 104)"))
+        foreach (var product in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = true AND isActive = true AND RemainingInventory > 0 AND Weeks IN (52, 104)"))
             TurnNews.TellLine("shirt", $"\"{product}\" isn't new any more, and fewer fans buy it. A new product would sell better.", NewsWeight.Lasting);
     }
 

@@ -39,6 +39,8 @@ public class MerchTests
         AddProduct.instance.SellPrice.Text = "$3";
         player.Press("Launch Product");
         Assert.Equal((9_650f, -350f), (Attributes.money, Finances.merchExpenses));
+        Assert.True(player.Sees("Moon Stickers"));
+        player.Press("Product Lines");
         player.Press("Add Product Line");
         player.Press("OK");
         player.Press("Your Products");

@@ -70,7 +70,7 @@ public sealed class MerchSalesTests : IDisposable
     [Fact]
     public void DemandWanesOnceAtEachAgeAndSalesOpenTheNextPlan()
     {
-        Launch("Tee", "Shirt", 0, 10);
+        Launch("Tee", "Shirt", 1, 10);
         Launch("The CD", "CD", 0, 10, disc: 7);
         Db.Execute("UPDATE merchinventory SET MarketValue = ? WHERE ProductName = 'Tee'", MerchRules.LineOf("Shirt").MarketValue / 2);
         Assert.False(IsUnloved());
@@ -80,7 +80,8 @@ public sealed class MerchSalesTests : IDisposable
             PlayerActions.MerchDemandWane();
         }
         Assert.True(IsUnloved());
-        Assert.Single(TurnNews.List, news => news.Text.Contains("\"Tee\"") && news.Text.Contains("A new product"));
+        // Nobody misses buyers for what is sold out.
+        Assert.Contains("\"Tee\"", Assert.Single(TurnNews.List, news => news.Text.Contains("A new product")).Text);
         Assert.Equal(0.27, TestCareer.Read<double>("SELECT Demand FROM merchinventory WHERE ProductName = 'Tee'"), 4);
 
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (1, 1);

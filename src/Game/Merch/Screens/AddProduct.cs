@@ -26,7 +26,7 @@ public sealed class AddProduct : SceneComponent
     /// <summary>What the launch pays for.</summary>
     public UiText Stock { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
-    /// <summary>Says that few will pay so much, or nobody, else what the label keeps of it; empty where nothing speaks against the price.</summary>
+    /// <summary>Says that few will pay so much, or nobody, else what the label keeps of it, else that more would earn more.</summary>
     public UiText Outlook { get; private set; } = null!;
 
     public UiButton Plus { get; private set; } = null!;
@@ -86,7 +86,7 @@ public sealed class AddProduct : SceneComponent
             if (Design.hasLogo)
                 Design.Keep(product);
             WebStoreUI.instance?.RefreshData();
-            ShopUI.instance?.RefreshMerch();
+            ShopUI.instance?.ShowProducts();
         }
     }
 
@@ -161,7 +161,9 @@ public sealed class AddProduct : SceneComponent
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
             < HardToSell => "It will hardly sell at this price. " + reason,
-            _ => MerchRules.WhatIsLeft(Price, line.SetPrice)
+            _ when MerchRules.WhatIsLeft(Price, line.SetPrice) is { Length: > 0 } left => left,
+            _ => MathF.Floor(MerchRules.BestPrice(line) / PriceStep) * PriceStep is var best && best > Price
+                ? $"A higher price sells fewer but earns more, up to about {MerchRules.Price(best)}." : ""
         };
     }
 

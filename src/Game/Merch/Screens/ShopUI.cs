@@ -16,6 +16,14 @@ public sealed class ShopUI : SceneComponent
     }
 
     public void RefreshMerch() => Merch.RefreshData();
+
+    /// <summary>A new one hangs there.</summary>
+    public void ShowProducts()
+    {
+        Merch.CategorySlider.Set(1, quietly: true);
+        RefreshMerch();
+    }
+
     public void CloseButton() => Shell.Leave(this);
 
     protected override void Created()

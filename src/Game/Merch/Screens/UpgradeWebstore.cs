@@ -111,7 +111,8 @@ public sealed class UpgradeWebstore : SceneComponent
     {
         var name = plan.Text.ToLowerInvariant();
         var most = MerchRules.MostProducts(plan.Level);
-        if (!Attributes.CanPay(plan.Price))
+        // In debt a cheaper plan helps.
+        if (plan.Level > GameManager.currentWebstoreLevel && !Attributes.CanPay(plan.Price))
         {
             Refuse("Not Enough Cash", $"You don't have enough money for the {name}.");
         }
