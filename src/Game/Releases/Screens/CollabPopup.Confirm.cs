@@ -44,6 +44,8 @@ public sealed partial class CollabPopup
         var quality = (song.RecordedQuality + guests.Sum(guest => guest.talent)) / (1 + guests.Count);
         var version = AddVersion(song, title, quality);
         Pay();
+        if (song.Recorded)
+            UIMaster.ShowPopupFromQueue("Recorded", $"\"{title}\" is among your songs now, with a quality of {quality:0}.");
         var hasLearned = false;
         foreach (var guest in guests)
             hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
