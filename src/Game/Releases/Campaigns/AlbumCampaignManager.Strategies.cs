@@ -5,6 +5,8 @@ public static partial class AlbumCampaignManager
 {
     public const int StrategyLimit = 12;
 
+    private const string Billboard = "billboard_teaser";
+
     public static readonly string FullText =
         $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.";
 
@@ -13,6 +15,9 @@ public static partial class AlbumCampaignManager
         "street_performance", "college_show", "record_store", "radio_surprise", "popup_show", "beach_show", "flash_concert", "mall_show",
         "rooftop_show", "local_venue", "subway_show",
     ];
+
+    /// <summary>Billboards are paid in cash; for all else the player may go into debt.</summary>
+    internal static bool IsOutOfReach(CampaignStrategy strategy) => strategy.StrategyHandle == Billboard && !Attributes.CanPay(strategy.MinCost);
 
     /// <summary>What came of a strategy, in words for the player.</summary>
     public readonly record struct StrategyResult(bool IsDone, string Message);
@@ -48,8 +53,8 @@ public static partial class AlbumCampaignManager
             case "countdown_timer":
                 return album.yearRelease == 0 ? new(false, "Please set an album release date first!")
                     : Process("A mysterious countdown has appeared on your website!");
-            case "billboard_teaser":
-                if (!Attributes.CanPay(strategy.MinCost))
+            case Billboard:
+                if (IsOutOfReach(strategy))
                     return new(false, "Insufficient funds for billboard campaign!");
                 if (album.isAnnounced)
                     ScaleHype(strategy, 1.2m);

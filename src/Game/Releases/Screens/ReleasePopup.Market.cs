@@ -13,6 +13,8 @@ public sealed partial class ReleasePopup
     /// <summary>One for each region.</summary>
     public IReadOnlyList<MarketingCampaign> Campaigns { get; private set; } = [];
 
+    private long MarketingCost => Campaigns.Sum(campaign => (long)campaign.PlayerCost);
+
     public UiText DistributionText { get; private set; } = null!;
     public UiText MarketingText { get; private set; } = null!;
     public UiText LabelShareText { get; private set; } = null!;
@@ -30,7 +32,7 @@ public sealed partial class ReleasePopup
             (_, 0) => $"Sold in {sold} region(s)".WithPlurals(),
             _ => $"Sold in {sold}, streams in {streamed}"
         };
-        var (player, label) = (Campaigns.Sum(campaign => (long)campaign.PlayerCost), Campaigns.Sum(campaign => (long)campaign.LabelShare));
+        var (player, label) = (MarketingCost, Campaigns.Sum(campaign => (long)campaign.LabelShare));
         MarketingText.Text = SetMarketingBtn.Enabled ? string.Create(CultureInfo.InvariantCulture, $"${player:N0}") : "Your label refuses";
         LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays ${label:N0} for marketing.");
     }

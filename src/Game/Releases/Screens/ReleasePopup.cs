@@ -111,7 +111,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
         confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release",
-            () => ActivitiesViewModel.AskFirst("Marketing", Campaigns.Sum(campaign => (long)campaign.PlayerCost), "Pay", Confirm));
+            () => ActivitiesViewModel.AskFirst("Marketing", Attributes.CanPay(MarketingCost) ? MarketingCost : 0, "Pay", Confirm));
         cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 
