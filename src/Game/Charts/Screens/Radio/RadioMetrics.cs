@@ -15,10 +15,8 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
 
     internal static RadioMetrics? Read(RadioSinglesItemModel single, RadioRegionTemplate region)
     {
-        if (region.RadioStatus == "Pending")
-            return new("Radio in this region hasn't accepted the song yet...", Unknown, Unknown, Unknown, Unknown, Unknown, Unknown, Unknown);
         if (region.RadioStatus is not ("Accepted" or "Removed"))
-            return null;
+            return new(WhyUnheard(region.RadioStatus), Unknown, Unknown, Unknown, Unknown, Unknown, Unknown, Unknown);
         var code = region.RegionName;
         if (Db.QueryFirstRecord<Figures>($"""
             SELECT PeakRank_DIvavEdazu{code} AS Peak, CurrentRotationLevel_DIvavEdazu{code} AS CurrentRotationLevel, RankTW_DIvavEdazu{code} AS RankTW, RankLW_DIvavEdazu{code} AS RankLW,
@@ -41,6 +39,14 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
 
         static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
     }
+
+    private static string WhyUnheard(string status) => status switch
+    {
+        "Unsent" => "You haven't sent it to the stations here yet.",
+        "Rejected" => "The stations here turned it down.",
+        RadioRegionTemplate.Blocked => "It isn't released here, so stations don't play it.",
+        _ => "Radio in this region hasn't accepted the song yet..."
+    };
 
     private sealed class Figures
     {

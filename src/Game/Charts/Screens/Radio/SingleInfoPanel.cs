@@ -14,7 +14,7 @@ public sealed class SingleInfoPanel : UiElement
     public IReadOnlyList<RadioRegionTemplate> regionObjects { get; private set => Change(ref field, value); } = [];
     public RadioRegionTemplate? Selected { get; private set => Change(ref field, value); }
 
-    /// <summary>How the chosen region hears it; none where it isn't heard.</summary>
+    /// <summary>How the chosen region hears it, or why it doesn't.</summary>
     public RadioMetrics? Metrics { get; private set => Change(ref field, value); }
 
     public DelegateCommand<RadioRegionTemplate> OnSelected { get; }
