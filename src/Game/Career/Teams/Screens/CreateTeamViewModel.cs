@@ -31,7 +31,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
         set
         {
             if (SetProperty(ref field, value ?? ""))
-                CreateTeamCommand.RaiseCanExecuteChanged();
+                ShowTotals();
         }
     }
 
@@ -94,6 +94,9 @@ public sealed class CreateTeamViewModel : ViewModelBase
             .Distinct().Order(StringComparer.InvariantCulture)) is { Length: > 0 } genres ? genres
         : "No genres specified";
 
+    /// <summary>What the team still needs; empty when it can be made.</summary>
+    public string Missing => SelectedCount < LeastMembers ? $"Choose {LeastMembers - SelectedCount} more." : string.IsNullOrWhiteSpace(TeamName) ? "Name the team." : "";
+
     public bool IsSongwritingType => TeamType == ContactType.Songwriter;
     public bool IsProductionType => TeamType == ContactType.Producer;
     public bool IsEditMode => editing is not null;
@@ -119,7 +122,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private IEnumerable<TeamMemberCandidateViewModel> Selected => AvailableMembers.Where(member => member.IsSelected);
 
-    public bool CanCreateTeam() => !string.IsNullOrWhiteSpace(TeamName) && SelectedCount >= LeastMembers;
+    public bool CanCreateTeam() => Missing == "";
 
     private void Close() => Shell.Leave(this);
 
@@ -165,7 +168,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
 
     private void ShowTotals()
     {
-        foreach (var name in (string[])[nameof(Gathered), nameof(Fee), nameof(AtWork), nameof(SelectedCount), nameof(PrimaryGenre)])
+        foreach (var name in (string[])[nameof(Gathered), nameof(Fee), nameof(AtWork), nameof(SelectedCount), nameof(PrimaryGenre), nameof(Missing)])
             OnPropertyChanged(name);
         CreateTeamCommand.RaiseCanExecuteChanged();
     }
