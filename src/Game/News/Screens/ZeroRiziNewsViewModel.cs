@@ -35,7 +35,7 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     public bool IsFrontPageVisible => !IsArticleOpen;
 
     /// <summary>Once for each story.</summary>
-    public bool CanShare => !hasShared && SelectedStory.VedizaSeedPosts.Count > 0;
+    public bool CanShare => !hasShared && !PublicOpinionsManager.opinionData.VedizaBan && SelectedStory.VedizaSeedPosts.Count > 0;
 
     public string IssueLabel { get; } = StoryText.Issue(GameManager.week, GameManager.year);
 

@@ -93,6 +93,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         RecordLabelsUI.Refresh();
         if (Scene.First<CatalogueRightsUI>() is { } screen)
             Shell.Leave(screen);
+        XamlManager.MainViewModel?.ShowSuccessToast("The songs are yours again.");
     }
 
     private static void Buy(CatalogueRightsItemModel row, int label)
