@@ -69,7 +69,7 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
             if (!GameManager.SaveWith(() => refusal = Apply()))
                 TellFailure();
             else if (refusal is not null)
-                mainViewModel.ShowErrorToast(refusal);
+                mainViewModel.ShowErrorToast(refusal + " Everything else is saved.");
             else
                 mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
         }

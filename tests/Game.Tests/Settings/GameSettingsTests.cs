@@ -80,7 +80,7 @@ public sealed class GameSettingsTests : IDisposable
         dialog.SaveSettingsCommand.Execute();
         Assert.Equal((true, false, false),
             (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.SongTraitsEnabled, dialog.IsSongTraitsEnabled));
-        Assert.True(Sees("Song traits can be changed once per year. Try again in 1 week."));
+        Assert.True(Sees("Song traits can be changed once per year. Try again in 1 week. Everything else is saved."));
         GameManager.weekTotal = 152;
         dialog.IsSongTraitsEnabled = true;
         dialog.SaveSettingsCommand.Execute();
