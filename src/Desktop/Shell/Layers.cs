@@ -29,6 +29,8 @@ public class Layers : Panel
 
     internal StageLayer Stage { get; } = new();
 
+    private Size Room => Column.RoomIn(Bounds.Size);
+
     /// <summary>Nothing but cards lies over home.</summary>
     internal bool IsHomeInSight => Screens(this).LastOrDefault() is { Holder: { } front } && StageLayer.IsHome(front);
 
@@ -41,12 +43,25 @@ public class Layers : Panel
         Dispatcher.UIThread.Post(Follow, DispatcherPriority.Normal);
     }
 
+    protected override Size MeasureOverride(Size window)
+    {
+        var room = Column.RoomIn(window);
+        (RenderTransformOrigin, RenderTransform) = (RelativePoint.TopLeft, room == window ? null : new ScaleTransform(window.Width / room.Width, window.Height / room.Height));
+        return base.MeasureOverride(room);
+    }
+
+    protected override Size ArrangeOverride(Size window)
+    {
+        base.ArrangeOverride(Column.RoomIn(window));
+        return window;
+    }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window || window.Classes.Contains("wide") == Column.IsWide(Bounds.Size))
+        if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window || window.Classes.Contains("wide") == Column.IsWide(Room))
             return;
-        var isWide = Column.IsWide(Bounds.Size);
+        var isWide = Column.IsWide(Room);
         window.Classes.Set("wide", isWide);
         (window.Resources["IsWide"], window.Resources["IsNarrow"]) = (isWide, !isWide);
         Change();
@@ -60,7 +75,7 @@ public class Layers : Panel
             && (front is Page { Stage.TakesPresses: true } || front.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }));
         foreach (var (holder, screen) in screens)
         {
-            screen.Classes.Set("covered", Column.IsWide(Bounds.Size) && screen != screens[^1].View);
+            screen.Classes.Set("covered", Column.IsWide(Room) && screen != screens[^1].View);
             // A view in which a page has opened meanwhile was itself the screen before.
             if (holder is Slot { View: { } whole } && whole != screen)
                 whole.Classes.Remove("covered");
@@ -68,7 +83,7 @@ public class Layers : Panel
             if (holder is Slot slot)
                 slot.Background = slot.Model is HomeScreen || isStageOpen ? null : Brushes.Transparent;
         }
-        Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Holder).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
+        Stage.Follow(Column.IsWide(Room), [.. screens.Select(screen => screen.Holder).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
         Followed?.Invoke();
     }
 

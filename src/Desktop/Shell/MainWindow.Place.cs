@@ -4,6 +4,7 @@ using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Platform;
 using Avalonia.Threading;
 using KEL.Engine;
 
@@ -38,12 +39,14 @@ public sealed partial class MainWindow
         if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state]
             && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is { } kept)
         {
+            KeepWithin(kept);
             WindowStartupLocation = WindowStartupLocation.Manual;
             (Position, (Width, Height)) = Fit(new PixelPoint(x, y), new Size(width, height), kept.WorkingArea, kept.Scaling);
             WindowState = (WindowState)state is WindowState.FullScreen or WindowState.Maximized ? (WindowState)state : WindowState.Normal;
         }
         else if ((Screens.Primary ?? Screens.All.FirstOrDefault()) is { } screen)
         {
+            KeepWithin(screen);
             WindowStartupLocation = WindowStartupLocation.CenterScreen;
             (Width, Height) = FirstSize(screen.WorkingArea.Size.ToSize(screen.Scaling));
         }
@@ -52,11 +55,15 @@ public sealed partial class MainWindow
         SizeChanged += (_, _) => Follow();
     }
 
+    /// <summary>Where the system draws everything twice as large, a screen may be lower than the window otherwise gets.</summary>
+    private void KeepWithin(Screen screen, double frame = 0) => MinHeight = Math.Clamp(screen.WorkingArea.Height / screen.Scaling - frame, 0, Column.Lowest);
+
     /// <summary>How much the system draws around the window is known only when it stands.</summary>
     private void MakeRoomForFrame()
     {
         if (WindowState != WindowState.Normal || FrameSize is not { } whole || Screens.ScreenFromWindow(this) is not { } screen)
             return;
+        KeepWithin(screen, whole.Height - ClientSize.Height);
         var (corner, fitting) = Fit(Position, whole, screen.WorkingArea, screen.Scaling);
         if (fitting != whole)
             (Width, Height) = (Width - whole.Width + fitting.Width, Height - whole.Height + fitting.Height);

@@ -37,7 +37,7 @@ public sealed partial class MainWindow : Window
     {
         Title = "Backline";
         Icon = Logo.Icon();
-        (MinWidth, MinHeight) = (320, 560);
+        (MinWidth, MinHeight) = (320, Column.Lowest);
         device = new DesktopDevice(this);
         Frames = new Frames(this, device, sound);
         var layers = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };

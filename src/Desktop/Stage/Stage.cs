@@ -200,7 +200,7 @@ public class Stage : OnStage
                 return;
             }
             // Without a window it is made as soon as it has a size.
-            if ((frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this)?.ClientSize) is not { } size)
+            if ((frame.Bounds.Size is { Width: > 0, Height: > 0 } known ? known : TopLevel.GetTopLevel(this) is { } window ? Column.RoomIn(window.ClientSize) : (Size?)null) is not { } size)
                 return;
             isWide = Column.IsWide(size);
             var moment = Moment.Of(Place, Step, isWide == false, Company != Company.Alone && Bandmate.All.Count > 0) with

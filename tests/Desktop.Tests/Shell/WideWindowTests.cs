@@ -65,6 +65,12 @@ public class WideWindowTests
             Assert.All(doors.GetVisualDescendants().OfType<Button>().Where(door => door.IsEffectivelyVisible),
                 door => Assert.InRange(door.TranslatePoint(new Point(door.Bounds.Width, 0), player.Window)!.Value.X, 0, head));
         }
+
+        // On a screen that is lower than a page needs, all of it can still be pressed.
+        player.Window.MinHeight = 0;
+        player.Resize(960, 461);
+        player.Press("Settings");
+        Assert.True(player.Sees("Game Settings"));
         Assert.Empty(player.Errors);
     }
 

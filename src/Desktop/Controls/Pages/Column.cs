@@ -19,6 +19,9 @@ public class Column : Decorator
     private const double WideFrom = 1000;
     private const double Edge = 16;
 
+    /// <summary>As much height as a page needs, and as low as a player can make the window.</summary>
+    public const double Lowest = 560;
+
     /// <summary>The column that everything is made for.</summary>
     private const double OwnWidth = 480, OwnHeight = 768;
 
@@ -66,6 +69,9 @@ public class Column : Decorator
     public bool IsBeside { get; set; }
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
+
+    /// <summary>The room that a window has for its parts. Where a screen is lower than a page needs, all is drawn smaller.</summary>
+    public static Size RoomIn(Size window) => window.Height is > 0 and < Lowest ? window * (Lowest / window.Height) : window;
 
     public static Rect In(Size window, bool isBroad = false)
     {

@@ -27,8 +27,8 @@ public class DialogCard : ContentControl
 
     protected override Size MeasureOverride(Size room)
     {
-        if (Classes.Contains("ofPage") && !PseudoClasses.Contains(":page") && TopLevel.GetTopLevel(this) is { ClientSize.Height: > 0 and var window })
-            PseudoClasses.Set(":page", base.MeasureOverride(room.WithHeight(double.PositiveInfinity)).Height > window / Grown.GetScale(this) * MostOfWindow);
+        if (Classes.Contains("ofPage") && !PseudoClasses.Contains(":page") && TopLevel.GetTopLevel(this) is { ClientSize: { Height: > 0 } window })
+            PseudoClasses.Set(":page", base.MeasureOverride(room.WithHeight(double.PositiveInfinity)).Height > Column.RoomIn(window).Height / Grown.GetScale(this) * MostOfWindow);
         return base.MeasureOverride(room);
     }
 }

@@ -138,10 +138,11 @@ public class Slot : Panel
         // Another card that has just closed took the class away.
         if (card.IsVisible)
             days.Classes.Add("up");
-        var zoom = Column.Zoom(window.ClientSize);
+        var room = Column.RoomIn(window.ClientSize);
+        var zoom = Column.Zoom(room);
         // Nothing is read below the card where what is being done follows the days.
         var (top, foot) =
-            (BottomOf(days) + Gap - Column.In(window.ClientSize).Top / zoom, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
+            (BottomOf(days) + Gap - Column.In(room).Top / zoom, doing is not null && DockPanel.GetDock(doing) == Dock.Top ? 34.0 : 110.0);
         if (evenings is { IsEffectivelyVisible: true } && doing is not null)
         {
             // The tour's evenings end above what is being done.
@@ -152,11 +153,11 @@ public class Slot : Panel
         {
             var isBelow = DockPanel.GetDock(lines) != Dock.Top;
             lines.Opacity = isBelow || !card.IsVisible ? 1 : 0;
-            foot = isBelow ? 120 + Math.Min(height, window.Height / zoom / 3 - 110) : foot;
+            foot = isBelow ? 120 + Math.Min(height, room.Height / zoom / 3 - 110) : foot;
         }
         card.Margin = new Thickness(20, top, 20, foot);
 
-        double BottomOf(Control part) => Math.Round((part.TranslatePoint(new Point(0, part.Bounds.Height), window)?.Y ?? 0) / zoom);
+        double BottomOf(Control part) => Math.Round((part.TranslatePoint(new Point(0, part.Bounds.Height), this)?.Y ?? 0) / zoom);
     }
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
