@@ -34,6 +34,18 @@ public sealed class Signature(string name = "", SceneObject? parent = null) : Ui
         Changed.Raise();
     }
 
+    /// <summary>For whoever has no pointer to write with: loops that get smaller, as in most names.</summary>
+    public void Write()
+    {
+        const int places = 90, loops = 6;
+        strokes.Add([.. Enumerable.Range(0, places + 1).Select(place => place / (float)places).Select(along =>
+        {
+            var (sin, cos) = MathF.SinCos(along * loops * MathF.Tau);
+            return new Vector2(0.1f + 0.58f * along - 0.045f * sin, 0.25f - 0.11f * (1 - 0.75f * along) * cos);
+        })]);
+        Changed.Raise();
+    }
+
     public void Clear()
     {
         strokes.Clear();

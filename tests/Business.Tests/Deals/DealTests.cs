@@ -38,7 +38,10 @@ public class DealTests
         player.Save("deal-contract-accepted" + suffix);
         player.Press("Sign");
         player.Save("deal-letter" + suffix);
-        player.Sign();
+        if (suffix == "")
+            player.Sign();
+        else
+            player.Press("Sign on the paper");
         player.Save("deal-signed" + suffix);
         var cash = Attributes.money;
         player.Press("Submit");

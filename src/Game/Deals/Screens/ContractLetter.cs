@@ -96,14 +96,19 @@ public sealed class ContractLetter : SceneComponent
     /// <summary>A contract can be handed in once it is signed.</summary>
     public void CheckSignature()
     {
-        SubmitButton.Enabled = Clean.Active = !Signature.IsEmpty;
+        Clean.Active = !Signature.IsEmpty;
         SubmitButton.Text = Signature.IsEmpty ? "Sign on the paper" : "Submit";
     }
 
     public void OnSubmitButtonClicked()
     {
-        if (Attributes.recordLabel != "" || Signature.IsEmpty)
+        if (Attributes.recordLabel != "")
             return;
+        if (Signature.IsEmpty)
+        {
+            Signature.Write();
+            return;
+        }
         ContractManager.Sign(label, negotiation.ToContract(), negotiation.CalculateRelationship(FrameClock.Real - opened));
         SaveSignatureToFile(Signature, "Signature.png");
         Shell.Open(new RecordDealViewModel(label.Label ?? "", AdvanceText.Text, Summary.Text));

@@ -64,8 +64,13 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
 
     public void SubmitContract()
     {
-        if (!isContractValid || signatureBlock.IsEmpty)
+        if (!isContractValid)
             return;
+        if (signatureBlock.IsEmpty)
+        {
+            signatureBlock.Write();
+            return;
+        }
         var material = KMaterial.Text;
         PlatformDeals.Sign(selectedPlatform, new StreamingPlatformContracts
         {
@@ -140,7 +145,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         SignButton.Enabled = isContractValid;
         TellWorth();
         Clean.Active = !signatureBlock.IsEmpty;
-        SubmitButton.Enabled = isContractValid && !signatureBlock.IsEmpty;
+        SubmitButton.Enabled = isContractValid;
         SubmitButton.Text = isContractValid && signatureBlock.IsEmpty ? "Sign on the paper" : "Submit";
         WriteLetter();
     }
