@@ -83,6 +83,21 @@ public sealed partial class MainWindow
             e.Handled = FocusManager.FindNextElement(way, new FindNextElementOptions { SearchRoot = top })?.Focus(NavigationMethod.Directional) == true;
     }
 
+    /// <summary>What can only be read takes no focus, and would never come into sight.</summary>
+    private void Turn(object? sender, KeyEventArgs e)
+    {
+        if (e.Key is not (Key.PageUp or Key.PageDown) || Top()?.GetVisualDescendants().OfType<ScrollViewer>()
+            .FirstOrDefault(part => part.IsEffectivelyVisible && part.Extent.Height > part.Viewport.Height) is not { } text)
+        {
+            return;
+        }
+        e.Handled = true;
+        if (e.Key == Key.PageUp)
+            text.PageUp();
+        else
+            text.PageDown();
+    }
+
     private static NavigationDirection? WayOf(Key key) => key switch
     {
         Key.Up => NavigationDirection.Up,

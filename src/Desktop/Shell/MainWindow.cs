@@ -66,6 +66,7 @@ public sealed partial class MainWindow : Window
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
+        AddHandler(KeyDownEvent, Turn, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, GoBack, RoutingStrategies.Tunnel);
     }

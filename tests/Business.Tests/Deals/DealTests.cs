@@ -1,7 +1,9 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 
 public class DealTests
 {
@@ -55,6 +57,8 @@ public class DealTests
         KEL.Engine.Loop.Call(UIMaster.ShowContractDetails);
         player.Rest();
         player.Save("deal-details" + suffix);
+        player.Strike(Key.PageDown);
+        Assert.Contains(player.Window.GetVisualDescendants().OfType<ScrollViewer>(), page => page.IsEffectivelyVisible && page.Offset.Y > 0);
         player.Press("Buy out the contract");
         player.Save("deal-buyout" + suffix);
         player.Press("Buy out");
