@@ -8,6 +8,9 @@ public partial class MainViewModel
 {
     private readonly record struct DeferredToast(string Message, string Icon, string Color, int DurationMs);
 
+    /// <summary>How long a letter takes whoever reads slowly.</summary>
+    private const int LetterMs = 80;
+
     private readonly Queue<DeferredToast> deferredToasts = new();
     private bool processingDeferredToasts;
     private Routine? hiding;
@@ -41,7 +44,7 @@ public partial class MainViewModel
     /// <summary>May be called from any thread.</summary>
     public void ShowToast(string message, string icon, string color, int durationMs)
     {
-        var toast = new DeferredToast(message, icon, color, durationMs);
+        var toast = new DeferredToast(message, icon, color, Math.Max(durationMs, message.Length * LetterMs));
         MainThreadDispatcher.Instance.Enqueue(() => Show(toast));
         Log.Info("[Toast] Requested: " + message);
     }
