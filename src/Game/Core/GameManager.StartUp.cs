@@ -40,11 +40,13 @@ public partial class GameManager
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         Loop.Quitting += SaveOnQuit;
+        Loop.Focused += SaveWhenLeft;
     }
 
     protected override void Destroyed()
     {
         Loop.Quitting -= SaveOnQuit;
+        Loop.Focused -= SaveWhenLeft;
         if (instance == this)
             instance = null;
     }
@@ -122,6 +124,13 @@ public partial class GameManager
             Attributes.uniqueID = Guid.NewGuid().ToString();
         GameSessions++;
         SaveGlobalSettings();
+    }
+
+    /// <summary>Whoever turns to something else may not come back before the battery is empty. A running turn saves its days itself.</summary>
+    private static void SaveWhenLeft(bool isFocused)
+    {
+        if (!isFocused && currentState != State.Loading)
+            SaveGame();
     }
 
     private static void SaveOnQuit()

@@ -286,7 +286,7 @@ public sealed class SaveSlotTests : IDisposable
         TestGame.Leave();
         game.Load(1);
         for (GameManager.day = 2; GameManager.day < 5; GameManager.day++)
-            GameManager.SaveGame();
+            Loop.Focus(false);
         var killed = Directory.CreateTempSubdirectory("backline").FullName;
         foreach (var file in Directory.GetFiles(game.Folder))
             File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
