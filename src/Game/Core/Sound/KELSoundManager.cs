@@ -117,7 +117,7 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>A minimised window is silent; one that others cover plays on.</summary>
     private void Rest(bool on)
     {
-        Sound.Paused = on;
+        (Sound.Paused, Sound.Volume) = (on, on ? 0 : 1);
         if (on)
             loop?.Pause();
         else
