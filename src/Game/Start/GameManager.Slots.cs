@@ -128,10 +128,22 @@ public partial class GameManager
     {
         if (Career.activity is null && day > 1)
             Career.activity = new RunningActivity();
-        if (Career.activity is { } activity)
-            Item.GoOn(activity);
-        else
+        if (Career.activity is not { } activity)
+        {
             TurnNews.ShowSoon();
+            return;
+        }
+        var weeks = (activity.DaysToIncrease - activity.LoopCount) / 7;
+        if (weeks > 0 && MainMenu.HasSeveral)
+        {
+            // The large button of the start screen may have opened somebody else's career.
+            UIMaster.ShowPopupTwoButtonConfirmation("Play On?", $"You have {weeks} more week(s) planned as {bandName}. They start to pass when you go on.".WithPlurals(),
+                "Go on", "Main Menu", () => Item.GoOn(activity), ReturnToMainMenu);
+        }
+        else
+        {
+            Item.GoOn(activity);
+        }
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>

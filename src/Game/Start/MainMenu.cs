@@ -14,6 +14,9 @@ public class MainMenu : SceneComponent
     public UiToggle Music { get; private set; } = null!;
     public UiToggle Sounds { get; private set; } = null!;
 
+    /// <summary>More than one career can be gone on with.</summary>
+    internal static bool HasSeveral => instance?.Order.Others.Count > 0;
+
     /// <summary>Shows a used slot by its career, and an empty one as an invitation.</summary>
     public static void ShowSlot(int number, SlotSummary? career)
     {
