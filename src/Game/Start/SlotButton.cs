@@ -8,7 +8,7 @@ public sealed class SlotButton : UiButton
         Label = new UiText("Label", this);
         Clicked.Add(() => GameManager.startGame(number));
         Delete = new UiButton("Delete", this) { Active = false };
-        Delete.Clicked.Add(() => GameManager.AskToDelete(IsUsed ? Label.Text : Name, () => GameManager.DeleteSlot(number)));
+        Delete.Clicked.Add(() => GameManager.AskToDelete(!IsUsed ? Name : Detail == "" ? Label.Text : $"{Label.Text} ({Detail})", () => GameManager.DeleteSlot(number)));
     }
 
     public UiText Label { get; }

@@ -8,6 +8,9 @@ public sealed class SlotOrder : Observable
     public IReadOnlyList<SlotButton> Others { get; private set => Change(ref field, value); } = [];
     public IReadOnlyList<SlotButton> Free { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>There is no room for another career.</summary>
+    public bool IsFull { get; private set => Change(ref field, value); }
+
     /// <summary>Whoever is in the light. Before the first career they wait at its edge.</summary>
     public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance();
     public string Step { get; private set => Change(ref field, value); } = "first";
@@ -24,6 +27,7 @@ public sealed class SlotOrder : Observable
         Latest = latest;
         Others = [.. slots.Where(slot => slot.IsUsed && slot != latest)];
         Free = [.. slots.Where(slot => !slot.IsUsed && slot != latest)];
+        IsFull = slots.All(slot => slot.IsUsed);
         Artist = latest.Artist;
         Behind = [.. Others.Select(slot => slot.Artist)];
         Step = latest.IsUsed ? "" : "first";
