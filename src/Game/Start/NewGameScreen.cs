@@ -25,6 +25,9 @@ public class NewGameScreen : SceneComponent
     public UiButton Continue { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>What the new career takes over from the one played before; empty where it has all of the game.</summary>
+    public UiText TakenOver { get; private set; } = null!;
+
     public void ResetIsStarted() => isStarted = false;
 
     /// <summary>Comes from the main menu with a fresh form and begins with the stories.</summary>
@@ -32,6 +35,8 @@ public class NewGameScreen : SceneComponent
     {
         if (instance is not { } form)
             return;
+        if (form.isStarted)
+            Stories.instance?.ForgetChoice();
         form.ResetIsStarted();
         form.resetScreen();
         Stories.instance?.showStoriesPanel();
@@ -49,6 +54,8 @@ public class NewGameScreen : SceneComponent
         Job.Selected = 0;
         Age.Options = [.. Enumerable.Range(14, 87).Select(age => age.ToString())];
         Age.Selected = 4;
+        TakenOver.Text = GameManagerAdvancedSettings.CareerTrendsEnabled && GameManagerAdvancedSettings.PublicOpinionsEnabled && GameManagerAdvancedSettings.PrestigeHypeEnabled ? ""
+            : "Parts of the game are off, as in the career you played last. You can turn them on in Advanced Settings.";
         Dress();
     }
 
@@ -117,6 +124,7 @@ public class NewGameScreen : SceneComponent
         Female.Changed.Add(_ => Dress());
         GenreDropdown.Changed.Add(_ => Dress());
         Job.Changed.Add(_ => Dress());
+        TakenOver = new UiText(nameof(TakenOver), NewGamePanel);
         Continue = new UiButton("Continue", NewGamePanel);
         Continue.Clicked.Add(nameCheck);
         Back = new UiButton("Back", NewGamePanel);

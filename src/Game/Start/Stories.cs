@@ -42,6 +42,9 @@ public partial class Stories : SceneComponent
         showDesc();
     }
 
+    /// <summary>The next career has a story and a home of its own.</summary>
+    internal void ForgetChoice() => StoriesDropdown.Selected = Location.Selected = 0;
+
     public void getStories()
     {
         var names = Catalogue.Query<string>("SELECT Name FROM stories");
