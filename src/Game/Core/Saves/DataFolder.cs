@@ -22,9 +22,13 @@ public static class DataFolder
             claim = new FileStream(Folders.Data + "/Backline.lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return null;
         }
-        catch (Exception taken) when (taken is IOException or UnauthorizedAccessException)
+        catch (IOException)
         {
             return "Backline is already open.";
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return UnwritableMessage;
         }
     }
 
