@@ -166,7 +166,9 @@ public partial class LiveEventViewModel
 
     private void AskToLeave()
     {
-        if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
+        if (IsBroadcastIntroVisible)
+            GoOn();
+        else if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
             Close();
         else
             main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here. Only what you've played so far counts.", "Leave", "Keep playing", Tone.Danger, Close, null);
