@@ -36,6 +36,13 @@ public class TextTests
     [InlineData("5 more week(s)", "5 more weeks")]
     public void Counted_words_follow_their_number(string text, string expected) => Assert.Equal(expected, text.WithPlurals());
 
+    [Theory]
+    [InlineData("Ámbar y Sal", "ambar", true)]
+    [InlineData("Étienne", "ÉTI", true)]
+    [InlineData("Øre", "or", true)]
+    [InlineData("Ámbar y Sal", "amber", false)]
+    public void A_search_needs_no_accents(string text, string search, bool isFound) => Assert.Equal(isFound, text.Holds(search));
+
     [Fact]
     public void A_word_has_the_article_of_its_sound() =>
         Assert.Equal(["a Rock", "an Indie Rock", "an r&b", "an EP", "an Owls"],

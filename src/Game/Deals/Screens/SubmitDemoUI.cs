@@ -60,8 +60,8 @@ public sealed class SubmitDemoUI : SceneComponent
     private void Show()
     {
         var text = Search.Text.Trim();
-        LabelListView.Fill(labels.Where(label => label.Song.Contains(text, StringComparison.OrdinalIgnoreCase)
-            || label.Genre.Contains(text, StringComparison.OrdinalIgnoreCase)));
+        LabelListView.Fill(labels.Where(label => label.Song.Holds(text)
+            || label.Genre.Holds(text)));
     }
 
     private void updateSongCounter()

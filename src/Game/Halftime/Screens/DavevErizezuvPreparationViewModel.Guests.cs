@@ -108,7 +108,7 @@ public partial class DavevErizezuvPreparationViewModel
         var search = GuestSearchText.Trim();
         // The closest acts, until the player looks for another.
         var guests = allGuests.Take(search == "" ? KEL.ShowGuests.ShownOptions : int.MaxValue)
-            .Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase) || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
+            .Where(guest => guest.ArtistName.Holds(search) || guest.GenreText.Holds(search))
             .OrderByDescending(guest => guest.IsSelected);
         AvailableGuests.Clear();
         foreach (var guest in GuestSortMode switch

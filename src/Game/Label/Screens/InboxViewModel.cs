@@ -89,7 +89,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
         _ => "envelope"
     };
 
-    public bool Matches(string text) => new[] { From, Subject, Message }.Any(part => part.Contains(text, StringComparison.OrdinalIgnoreCase));
+    public bool Matches(string text) => new[] { From, Subject, Message }.Any(part => part.Holds(text));
 }
 
 /// <summary>One message of the label's mail.</summary>

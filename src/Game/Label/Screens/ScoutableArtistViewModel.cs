@@ -52,5 +52,5 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     ];
 
     public bool Matches(string text) =>
-        string.IsNullOrWhiteSpace(text) || new[] { Name, Genre, Category }.Any(word => word.Contains(text.Trim(), StringComparison.OrdinalIgnoreCase));
+        string.IsNullOrWhiteSpace(text) || new[] { Name, Genre, Category }.Any(word => word.Holds(text.Trim()));
 }

@@ -55,7 +55,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     };
 
     public bool Matches(string text) =>
-        Type.Contains(text, StringComparison.OrdinalIgnoreCase) || Description.Contains(text, StringComparison.OrdinalIgnoreCase);
+        Type.Holds(text) || Description.Holds(text);
 
     /// <summary>The newest first.</summary>
     public static List<TransactionViewModel> Read(int most = int.MaxValue) => Db.Query<LabelWalletTransaction>(

@@ -125,7 +125,7 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
     private void Filter()
     {
         var query = SearchText.Trim();
-        Songs = [.. allChoices.Where(choice => choice.Title.Contains(query, StringComparison.OrdinalIgnoreCase))];
+        Songs = [.. allChoices.Where(choice => choice.Title.Holds(query))];
         OnPropertyChanged(nameof(Message));
         SelectSongCommand.RaiseCanExecuteChanged();
     }

@@ -42,7 +42,7 @@ public sealed class AlbumGridAdapter : UiElement
     {
         ResetData([.. all.Where(cell => HasTerm(cell.Release) || cell.Album?.Singles.Any(HasTerm) == true)]);
 
-        bool HasTerm(ReleaseModel release) => release.Title.Contains(term, StringComparison.OrdinalIgnoreCase);
+        bool HasTerm(ReleaseModel release) => release.Title.Holds(term);
     }
 
     public void OnMoreSinglesToggleClicked(AlbumModel album) => Singles.SetData(album);

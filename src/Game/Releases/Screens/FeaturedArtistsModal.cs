@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>The acts that can be guests on a song, play before the player on a tour, or direct a video, with their price.</summary>
@@ -46,6 +48,10 @@ public sealed class FeaturedArtistsModal : SceneComponent
     private bool IsForStage => Object.Get<UiPopup>()?.Template == OpeningArtists;
     private bool IsOfDirectors => Object.Get<UiPopup>()?.Template == Directors;
 
+    /// <summary>As JSON, for a query, which knows no letters but its own.</summary>
+    private string FoundWithoutAccents() => JsonSerializer.Serialize(
+        Db.Query<string>("SELECT name FROM bands WHERE name GLOB '*[^ -~]*'").Where(name => name.Holds(SearchName.Text.Trim())));
+
     public void RetrieveData()
     {
         var column = sortKey == "Rating" && IsOfDirectors ? "b.directing"
@@ -56,9 +62,10 @@ public sealed class FeaturedArtistsModal : SceneComponent
         var artists = Db.Query<FeaturedArtistsModel>($"""
             SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
             FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
-            WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.name LIKE '% ' || ?3 OR b.genre LIKE ?3 OR b.genre IN (SELECT value FROM json_each(?4)))
+            WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.name LIKE '% ' || ?3 OR b.genre LIKE ?3 OR b.genre IN (SELECT value FROM json_each(?4))
+                    OR b.name IN (SELECT value FROM json_each(?5)))
                 {(IsForCovers ? "AND EXISTS (SELECT 1 FROM AllSongs s WHERE s.Band = b.name AND +s.Released = 1)" : "")} GROUP BY b.rowid ORDER BY {order}
-            """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%", GenreSearch.GenresFor(SearchName.Text));
+            """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%", GenreSearch.GenresFor(SearchName.Text), FoundWithoutAccents());
         if (IsOfDirectors)
         {
             foreach (var director in artists)

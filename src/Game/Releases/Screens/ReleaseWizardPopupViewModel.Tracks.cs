@@ -301,8 +301,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     private bool Matches(ReleaseTrack track) => string.IsNullOrWhiteSpace(trackSearchQuery)
-        || track.TrackName.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase)
-        || track.TrackInfo.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase);
+        || track.TrackName.Holds(trackSearchQuery)
+        || track.TrackInfo.Holds(trackSearchQuery);
 
     /// <summary>Songs stay chosen when a search hides them.</summary>
     private void Renumber()

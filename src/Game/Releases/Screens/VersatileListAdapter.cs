@@ -42,7 +42,7 @@ public sealed class VersatileListAdapter : UiElement
     {
         FilterAllButton.Set(true, quietly: true);
         NothingText = "";
-        Data = [.. allItems.Where(item => item.Release.Title.Contains(searchTerm, StringComparison.OrdinalIgnoreCase))];
+        Data = [.. allItems.Where(item => item.Release.Title.Holds(searchTerm))];
     }
 
     private UiToggle AddTab(string name)

@@ -62,5 +62,5 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public bool IsOthers => !string.IsNullOrWhiteSpace(Act) && !Act.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase);
 
     public bool Matches(string search) => string.IsNullOrWhiteSpace(search)
-        || new[] { Title, Genre, Subject, Theme, CatalogId }.Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+        || new[] { Title, Genre, Subject, Theme, CatalogId }.Any(text => text.Holds(search));
 }

@@ -53,7 +53,7 @@ public sealed class PlaylistAddAdapter : UiElement
     private void Filter()
     {
         Data = [.. pool.ExceptBy(ChosenSongs.Select(song => song.SongId), song => song.SongId)
-            .Where(song => song.Title.Contains(Search.Text, StringComparison.OrdinalIgnoreCase))];
+            .Where(song => song.Title.Holds(Search.Text))];
         Notify(nameof(HasNone), nameof(HasNoMatch), nameof(CountText));
     }
 }

@@ -223,7 +223,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         }
 
         bool Matches(ContactItemViewModel contact) => ((string[])[contact.Name, contact.Genre, contact.Subtitle, contact.Region])
-            .Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+            .Any(text => text.Holds(search));
 
         bool IsSelected(ContactItemViewModel contact) => contact.Type == SelectedContact?.Type && contact.Id == SelectedContact.Id;
     }

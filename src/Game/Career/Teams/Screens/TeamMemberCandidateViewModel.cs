@@ -42,5 +42,5 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     } + " • " + Genre;
 
     public bool Matches(string search) =>
-        ((string[])[Name, Genre, Region, MemberType]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+        ((string[])[Name, Genre, Region, MemberType]).Any(text => text.Holds(search));
 }

@@ -90,5 +90,5 @@ public sealed class OtherArtistDirectoryItemViewModel
 
     public string Detail => $"{Genre} • {LabelName}";
 
-    public bool Matches(string search) => ((string[])[Name, Genre, LabelName, Status]).Any(text => text.Contains(search, StringComparison.OrdinalIgnoreCase));
+    public bool Matches(string search) => ((string[])[Name, Genre, LabelName, Status]).Any(text => text.Holds(search));
 }

@@ -144,7 +144,7 @@ public sealed partial class RemixingPopupViewModel
         AvailableSongs =
         [
             .. search == "" ? allSongs.Take(MostListed)
-                : allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(search, StringComparison.InvariantCultureIgnoreCase))
+                : allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Holds(search))
         ];
         if (SelectedSong is null || !AvailableSongs.Contains(SelectedSong))
             SelectedSong = AvailableSongs.FirstOrDefault();
