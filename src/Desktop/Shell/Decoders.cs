@@ -45,7 +45,7 @@ internal static class Decoders
 
     private static bool IsOnSide(SKEncodedOrigin origin) => origin >= SKEncodedOrigin.LeftTop;
 
-    private static bool Fits(SKSizeI size) => (long)size.Width * size.Height <= Engine.Picture.LargestArea;
+    internal static bool Fits(SKSizeI size) => (long)size.Width * size.Height <= Engine.Picture.LargestArea;
 
     public static AudioClip? Sound(byte[] file)
     {

@@ -13,14 +13,14 @@ internal sealed record OwnPicture(string Path, string Key)
     /// <summary>What the picture looks like from afar, once it has been drawn.</summary>
     public SKColor Ground { get; private set; } = unseen;
 
-    /// <summary>None for a file that holds no picture.</summary>
+    /// <summary>None for a file that holds no picture, or one that would take all memory.</summary>
     public static OwnPicture? Of(string path)
     {
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
         if (known.TryGetValue(path, out var before) && before.Key == key)
             return before;
         using var head = SKCodec.Create(path);
-        return head is null ? null : known[path] = new(path, key);
+        return head is null || !Decoders.Fits(head.Info.Size) ? null : known[path] = new(path, key);
     }
 
     /// <summary>On any thread: a large picture takes longer than a frame.</summary>

@@ -51,7 +51,7 @@ public abstract class SquarePictureView : PictureView
             if (act.Members > 1 && File.Exists(photo))
                 return Together(act, photo);
         }
-        if (photo is null || !File.Exists(photo))
+        if (photo is null || !File.Exists(photo) || OwnPicture.Of(photo) is null)
             return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
         return new($"{act} {photo} {File.GetLastWriteTimeUtc(photo).Ticks}", Pictures.GroundOf(act), size =>
         {

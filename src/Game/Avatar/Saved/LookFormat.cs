@@ -10,6 +10,9 @@ internal static class LookFormat
     private const string Core = ", mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
     private const int Root = 1, Library = 2;
 
+    /// <summary>No look has nearly so many parts.</summary>
+    private const int LongestList = 10_000;
+
     private enum Record : byte
     {
         Header = 0, SystemClass = 4, Class = 5, Text = 6, Reference = 9, Nothing = 10, End = 11, Library = 12, Numbers = 15, Texts = 17
@@ -20,6 +23,18 @@ internal static class LookFormat
     private static readonly PropertyInfo[] members = [.. typeof(SaveObjects).GetProperties().OrderBy(p => p.MetadataToken)];
 
     public static SaveObjects Read(Stream stream)
+    {
+        try
+        {
+            return ReadRecord(stream);
+        }
+        catch (Exception failure) when (failure is KeyNotFoundException or InvalidCastException)
+        {
+            throw new InvalidDataException("The appearance record is damaged.", failure);
+        }
+    }
+
+    private static SaveObjects ReadRecord(Stream stream)
     {
         if (NrbfDecoder.Decode(stream, leaveOpen: true) is not ClassRecord record || record.TypeName.Name != nameof(SaveObjects))
             throw new InvalidDataException("Unexpected appearance record.");
@@ -37,8 +52,14 @@ internal static class LookFormat
     }
 
     /// <summary>The array behind a list is longer than the list.</summary>
-    private static List<T>? Entries<T>(ClassRecord? list) =>
-        list is null ? null : [.. ((SZArrayRecord<T>)list.GetArrayRecord("_items")!).GetArray().Take(list.GetInt32("_size")).Select(entry => entry!)];
+    private static List<T>? Entries<T>(ClassRecord? list)
+    {
+        if (list is null)
+            return null;
+        var items = (SZArrayRecord<T>)list.GetArrayRecord("_items")!;
+        return items.Length > LongestList ? throw new InvalidDataException("The appearance record has an endless list.")
+            : [.. items.GetArray().Take(list.GetInt32("_size")).Select(entry => entry!)];
+    }
 
     public static void Write(Stream stream, SaveObjects look)
     {
