@@ -81,8 +81,9 @@ public static partial class Markup
     /// <summary>Rows of dots only line up in letters of one width; a blank says the same.</summary>
     private static string Plain(string text, bool even) => even ? Dots().Replace(text, " ") : text;
 
+    /// <summary>Titles of the player's may look like tags, too.</summary>
     private static double SizeOf(string value) =>
-        value.EndsWith('%') && double.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) ? percent / 100 : SecondLine;
+        value.EndsWith('%') && double.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) ? Math.Clamp(percent / 100, 0.5, 2) : SecondLine;
 
     private static Color? ColorOf(string value) => Color.TryParse(value, out var color) ? Calm.Of(color) : null;
 
