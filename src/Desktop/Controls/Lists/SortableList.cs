@@ -61,5 +61,21 @@ public class SortableList : ItemsControl
         dragged = -1;
     }
 
+    /// <summary>Alt and an arrow move the row that has the focus.</summary>
+    protected override void OnKeyDown(KeyEventArgs e)
+    {
+        base.OnKeyDown(e);
+        if (e is not { Key: Key.Up or Key.Down, KeyModifiers: KeyModifiers.Alt } || e.Source is not Control focused || focused.TranslatePoint(default, this) is not { } place)
+            return;
+        e.Handled = true;
+        var from = RowAt(place.Y);
+        var to = Math.Clamp(from + (e.Key == Key.Up ? -1 : 1), 0, ItemCount - 1);
+        if (to == from)
+            return;
+        Loop.Call(() => Move?.Execute((from, to)));
+        UpdateLayout();
+        ContainerFromIndex(to)?.GetVisualDescendants().OfType<Button>().FirstOrDefault()?.Focus(NavigationMethod.Directional);
+    }
+
     private int RowAt(double y) => Math.Clamp((int)(y / Bounds.Height * ItemCount), 0, ItemCount - 1);
 }
