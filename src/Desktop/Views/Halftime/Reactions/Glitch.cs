@@ -11,13 +11,16 @@ internal sealed class Glitch : Reaction.Drawing
 {
     private const int Strips = 26;
 
+    /// <summary>So many pictures a second: more could bring on a seizure in whoever is prone to them.</summary>
+    private const int Jumps = 3;
+
     /// <summary>When it is at its worst.</summary>
     private static readonly (double At, double Lasts)[] shocks = [(0, 0.75), (1.05, 0.4), (1.9, 0.6)];
 
     public override void Draw(DrawingContext context, Size room, double seconds)
     {
         var strength = shocks.Max(shock => seconds < shock.At || seconds > shock.At + shock.Lasts ? 0 : 1 - (seconds - shock.At) / shock.Lasts * 0.7);
-        context.Custom(new Slip(new Rect(room), (int)(seconds * 16), (float)strength));
+        context.Custom(new Slip(new Rect(room), (int)(seconds * Jumps), (float)strength));
     }
 
     private sealed class Slip(Rect bounds, int moment, float strength) : ICustomDrawOperation
