@@ -55,7 +55,8 @@ public sealed partial class ManagerHub
     public void OnDateSelected(DateTime date)
     {
         selectedDate = date;
-        SelectedDateText.Text = "You selected: " + GameCalendar.Text(date);
+        SelectedDateText.Text = "You selected: " + GameCalendar.Text(date)
+            + (IsCampaignBooking && AlbumCampaignManager.Active is { } campaign ? $" ({AlbumCampaignManager.PhaseOf(campaign, date)})" : "");
         ConfirmButton.Active = ActionSlider.Caption != "";
     }
 
