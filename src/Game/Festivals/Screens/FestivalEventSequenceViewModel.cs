@@ -11,7 +11,7 @@ public sealed record FestivalEventStep(string Title, string Description, float S
 /// <summary>The player's day at a festival in three steps, up to the stage. Then comes the result.</summary>
 public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
 {
-    private const int LettersASecond = 20, CountFrom = 3;
+    private const int LettersASecond = 10, CountFrom = 3;
 
     private readonly FestivalSet set;
     private readonly FestivalEventStep[] steps;
