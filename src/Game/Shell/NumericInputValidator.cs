@@ -14,9 +14,10 @@ public static partial class NumericInputValidator
         return decimal.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var amount) ? amount : null;
     }
 
-    /// <summary>Judges one letter: commas part digits, so they neither begin a figure nor follow each other.</summary>
+    /// <summary>Judges one letter: commas part digits, so they neither begin a figure nor follow each other. Keyboards of some countries have digits of their own.</summary>
     public static char ValidateInput(string text, int charIndex, char addedChar) =>
-        char.IsAsciiDigit(addedChar) || addedChar is '$' or '%' or '.' || addedChar == ',' && charIndex >= 1 && text[charIndex - 1] != ',' ? addedChar : '\0';
+        char.IsDigit(addedChar) ? (char)('0' + (int)char.GetNumericValue(addedChar))
+        : addedChar is '$' or '%' or '.' || addedChar == ',' && charIndex >= 1 && text[charIndex - 1] != ',' ? addedChar : '\0';
 
     [GeneratedRegex(@"^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$")]
     private static partial Regex Thousands();
