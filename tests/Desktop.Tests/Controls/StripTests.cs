@@ -1,7 +1,10 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.Layout;
 using Avalonia.Threading;
 
@@ -22,5 +25,28 @@ public sealed class StripTests
 
         Assert.True(strip.Offset.X > 0 && page.Offset.Y > 0, $"{strip.Offset.X} {page.Offset.Y}");
         window.Close();
+    }
+
+    [AvaloniaFact]
+    public void A_mouse_without_a_wheel_pulls_the_row_and_presses_nothing()
+    {
+        var button = new Button { Width = 900, Height = 40, Focusable = false };
+        var presses = 0;
+        button.Click += (_, _) => presses++;
+        var strip = new Strip { Width = 300, Content = button, HorizontalAlignment = HorizontalAlignment.Left, VerticalAlignment = VerticalAlignment.Top };
+        var window = TestWindow.Show(strip);
+        Drag(by: 4);
+        Assert.Equal((1, 0), (presses, strip.Offset.X));
+        Drag(by: 100);
+        Assert.Equal((1, 100), (presses, strip.Offset.X));
+        window.Close();
+
+        void Drag(double by)
+        {
+            window.MouseDown(new Point(200, 20), MouseButton.Left);
+            window.MouseMove(new Point(200 - by, 20), RawInputModifiers.LeftMouseButton);
+            window.MouseUp(new Point(200 - by, 20), MouseButton.Left);
+            Dispatcher.UIThread.RunJobs();
+        }
     }
 }

@@ -4,10 +4,17 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 
-/// <summary>A row that scrolls sideways, also by an ordinary mouse wheel. It fades out where it goes on.</summary>
+/// <summary>A row that scrolls sideways, also by an ordinary mouse wheel, or pulled by the mouse. It fades out where it goes on.</summary>
 public class Strip : ScrollViewer
 {
+    /// <summary>From how far on a press is a pull, and presses nothing.</summary>
+    private const double Pull = 12;
+
+    /// <summary>Where the mouse went down, and how far the row was then.</summary>
+    private (double Place, double Offset)? held;
+
     // Defaults, so that a wide window may lay out the whole row otherwise.
     static Strip()
     {
@@ -15,13 +22,17 @@ public class Strip : ScrollViewer
         VerticalScrollBarVisibilityProperty.OverrideDefaultValue<Strip>(ScrollBarVisibility.Disabled);
     }
 
-    public Strip() => AddHandler(RequestBringIntoViewEvent, (_, e) =>
+    public Strip()
     {
-        if (e.TargetObject is { } target && Content is Control row && target.TransformToVisual(row) is { } place)
-            KeepFromEdges(e.TargetRect.TransformToAABB(place).Translate(new Vector(row.Margin.Left, 0)));
-        // What has come into sight sideways, the page may still have to find.
-        e.Handled = false;
-    }, handledEventsToo: true);
+        AddHandler(RequestBringIntoViewEvent, (_, e) =>
+        {
+            if (e.TargetObject is { } target && Content is Control row && target.TransformToVisual(row) is { } place)
+                KeepFromEdges(e.TargetRect.TransformToAABB(place).Translate(new Vector(row.Margin.Left, 0)));
+            // What has come into sight sideways, the page may still have to find.
+            e.Handled = false;
+        }, handledEventsToo: true);
+        AddHandler(PointerPressedEvent, Hold, RoutingStrategies.Tunnel);
+    }
 
     /// <summary>What has just come into sight at an edge would lie where the row fades out.</summary>
     private void KeepFromEdges(Rect target)
@@ -32,6 +43,23 @@ public class Strip : ScrollViewer
     }
 
     protected override Type StyleKeyOverride => typeof(ScrollViewer);
+
+    /// <summary>On the press's way down: a button in the row takes it for itself.</summary>
+    private void Hold(object? sender, PointerPressedEventArgs e) =>
+        held = e.Pointer.Type == PointerType.Mouse && e.GetCurrentPoint(this).Properties.IsLeftButtonPressed ? (e.GetPosition(this).X, Offset.X) : null;
+
+    protected override void OnPointerMoved(PointerEventArgs e)
+    {
+        base.OnPointerMoved(e);
+        var room = Extent.Width - Viewport.Width;
+        if (held is not { } from || room <= 0 || !e.GetCurrentPoint(this).Properties.IsLeftButtonPressed
+            || e.GetPosition(this).X - from.Place is var way && e.Pointer.Captured != this && Math.Abs(way) < Pull)
+        {
+            return;
+        }
+        e.Pointer.Capture(this);
+        Offset = new Vector(Math.Clamp(from.Offset - way, 0, room), 0);
+    }
 
     protected override void OnPointerWheelChanged(PointerWheelEventArgs e)
     {
