@@ -94,6 +94,7 @@ public partial class GameManager
         Career.version = UpgradeDatabase.CurrentVersion;
         CheckPlatformLocks();
         Feature.OpenCareer(isNew: true);
+        NoteAsLast();
         SaveGameObjects();
         ImageController.takeProfilePicture();
         WorldStateSaver.SaveCurrentWorldState(false, false);

@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>The six save slots of the main menu, and how one is opened.</summary>
 public partial class GameManager
 {
+    /// <summary>The slot that was opened last. The files' own times tell it only as long as the clock is right.</summary>
+    private const string LastSlot = "LastSlot";
+
     public static partial void CheckSavedGames()
     {
         Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
@@ -18,7 +21,8 @@ public partial class GameManager
                 used[number] = slot.LastPlayed;
             MainMenu.ShowSlot(number, career);
         }
-        MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
+        var last = Prefs.Int(LastSlot);
+        MainMenu.MarkLatest(used.ContainsKey(last) ? last : used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
         MainMenu.OfferSupport();
         MainMenu.ShowSound();
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
@@ -107,6 +111,7 @@ public partial class GameManager
         isGameActive = true;
         CheckPlatformLocks();
         Feature.OpenCareer(isNew: false);
+        NoteAsLast();
         WorldStateSaver.SaveCurrentWorldState(false, false);
         Log.Info("Game Week: " + weekTotal);
         var slot = new SaveSlot(savefileNum);
@@ -121,6 +126,12 @@ public partial class GameManager
             SaveGame();
         GoOnWithWeek();
         ReviewPromptManager.AskForReviewAfterLoad();
+    }
+
+    private static void NoteAsLast()
+    {
+        Prefs.Set(LastSlot, savefileNum);
+        Prefs.Save();
     }
 
     /// <summary>A career that was closed in the middle of a week goes on with it. An older game's activity is lost, but not its days.</summary>
