@@ -283,7 +283,7 @@ public class NextStageTests
         using var career = new TestCareer();
         AchievementManager.playerStats.CareerType = path;
         SongwriterLevelsManager.instance.InitializeDatabase();
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, PlayerWritten, Song, Genre, Recorded) VALUES (?, 1, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
         (LevelsManager.CurrentLevel, Attributes.money, Attributes.health, Attributes.creativity) = (LevelsManager.Level.Unknown, money, health, 50);
         LevelsManager.LevelCheck();
         AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = hasPlayed;
@@ -301,7 +301,7 @@ public class NextStageTests
     public void Whom_gigs_do_not_help_is_led_elsewhere(string path, float money, bool isWorn, int advance, float share, string step)
     {
         using var career = new TestCareer();
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded) VALUES (?, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, PlayerWritten, Song, Genre, Recorded) VALUES (?, 1, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
         var stats = AchievementManager.playerStats;
         (stats.CareerType, stats.hasCompletedBarsAndClubsTwoWeeks, stats.TurnsTaken) = (path, true, 7);
         (Attributes.money, Attributes.health, Attributes.recordLabel, Attributes.kType) = (money, 80, "Somebody", "360 Deal");

@@ -64,7 +64,9 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             Shell.Open(new ListSongDialogViewModel(newest) { GoesOn = true });
     }
 
-    private static string IsDraft => $"COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
+    /// <summary>What was bought brings less than it cost.</summary>
+    private static string IsDraft =>
+        $"s.PlayerWritten = 1 AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
 
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
     private static int DraftBelow(int song) =>
