@@ -107,8 +107,8 @@ public partial class PointsPanel
         ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        Later.Text = WhatCountsMost(genre, weights)
-            + "You can train Lyrics and Melody later, under Profile, Band. They need about 40 XP before your songs get better, so spend your first XP here.";
+        Later.Text = $"Gigs make you known first, so start with Live. {WhatCountsMost(genre, weights)}"
+            + "You can train Lyrics and Melody later. They need about 40 XP before your songs get better.";
         ShowInstrument();
     }
 
@@ -126,7 +126,7 @@ public partial class PointsPanel
         };
         (string Name, int Weight)[] skills = [own, .. ofGenres.Zip(weights).Skip(3)];
         string[] most = [.. skills.Where(skill => skill.Weight >= 1).OrderByDescending(skill => skill.Weight).Take(3).Select(skill => skill.Name)];
-        return most.Length < 3 ? "" : $"In {genre.genre}, {most.Listed()} count most for you. ";
+        return most.Length < 3 ? "" : $"{most.Listed()} count most for recordings in {genre.genre}. ";
     }
 
     public void showAllOptions()
