@@ -70,6 +70,9 @@ internal static class MediaPromotion
         return message;
     }
 
+    /// <summary>An interview would go well today.</summary>
+    internal static bool IsFit => ShowRating(new() { CoreAction = "Interview" }) >= GoodShow;
+
     /// <summary>Talkers need their wits, players their talent.</summary>
     private static float ShowRating(MediaAction action)
     {

@@ -38,6 +38,21 @@ internal static partial class NextStage
         ];
     }
 
+    /// <summary>They learn one time and sell the next.</summary>
+    private static Step HowWritersSpread() => Turn % 2 == 1 && Learns("songwriting") ? ToLearn("XP in Songwriting brings hits.")
+        : Drafts() ?? ToWrite with { Text = "What you sell can be a hit." };
+
+    private static Step HowProducersSpread() => (Turn % 2) switch
+    {
+        _ when WorkRequestManager.Waiting() is { } request =>
+            new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
+        1 when Learns("producing") => ToLearn("XP in Producing helps with requests."),
+        _ when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" =>
+            ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample."),
+        _ when Learns("producing") => ToLearn("Until an act asks, practice."),
+        _ => To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort }
+    };
+
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>
     [

@@ -53,21 +53,25 @@ internal static partial class NextStage
     {
         const string did = "an interview that went well";
         var retreat = Attributes.GetChemistryRawValue() < Attributes.PoorChemistry ? "Take a band retreat first, as your band doesn't get on." : "";
-        if (!Attributes.hasManager())
+        var (booked, hasManager) = (NextInterview, Attributes.hasManager());
+        if (booked is null && !hasManager)
         {
             return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance, retreat)
             {
                 Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
         }
-        var booked = GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue)
-            .Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
-        return new("user-tie", "Book an interview with your manager", did, () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard"),
+        return new("user-tie", "Book an interview with your manager", did,
+            hasManager ? () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard") : UIMaster.ShowLevelsUI,
             Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
     }
+
+    /// <summary>It takes place also for whoever has let the manager go meanwhile.</summary>
+    private static CalendarEvent? NextInterview =>
+        GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
 
     private static List<Step> ForCelebrities() =>
     [

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
 internal static partial class NextStage
 {
-    private const int ManyPoints = 10;
-
     private static PlayerStats Stats => AchievementManager.playerStats;
 
     /// <summary>What takes turns at home does so by activities: who tours for two weeks at a time would only ever see the even ones.</summary>
@@ -94,39 +92,4 @@ internal static partial class NextStage
         yield return how.For("earth-americas", $"Over {share}% know you: {weeks} of {needed} weeks",
             $"over {share}% have known you for {needed} weeks", weeks, needed);
     }
-
-    /// <summary>Points are spent first, then earned.</summary>
-    private static Step ToLearn(string why) =>
-        new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : XamlManager.NavigateToActivities, isDone: false)
-        {
-            Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
-        };
-
-    /// <summary>Those who work for others learn one time and sell the next.</summary>
-    private static Step HowToSpread(float popularity) => (Stats.CareerType, Turn % 2) switch
-    {
-        ("Songwriter", 1) when Learns("songwriting") => ToLearn("XP in Songwriting brings hits."),
-        ("Songwriter", _) => Drafts() ?? ToWrite with { Text = "What you sell can be a hit." },
-        ("Producer", _) when WorkRequestManager.Waiting() is { } request =>
-            new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
-        ("Producer", 1) when Learns("producing") => ToLearn("XP in Producing helps with requests."),
-        ("Producer", _) when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" =>
-            ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample."),
-        ("Producer", _) when Learns("producing") => ToLearn("Until an act asks, practice."),
-        ("Producer", _) => To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort },
-        _ when PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) => ToLearn("XP makes your songs better."),
-        _ when DoRecordsHelp && ToRelease() is { } record => record.Because("Records help"),
-        _ when IsTimeForGigs && popularity < Gigs.KnownFrom => ToGigs(there => $"Gigs{there} help: play for two weeks."),
-        _ when IsTimeForGigs && NextTour is null => ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") },
-        _ when Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear => ToFilm with { Text = "A video helps." },
-        _ => DoRecordsHelp ? ToNextSong(OwnWork.Read()).Because("Records help") : ToNextSong(OwnWork.Read())
-    };
-
-    /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
-    private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;
-
-    /// <summary>Every other time the studio comes first, where records help: with a week of rest after each tour that is two turns of four.</summary>
-    private static bool IsTimeForGigs => (Turn / 2 % 2 == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
-
-    private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;
 }

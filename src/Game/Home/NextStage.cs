@@ -117,6 +117,9 @@ internal static partial class NextStage
             return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
         if (next.Obstacle is { } promise)
             next = ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
+        // Nobody goes on stage with empty hands.
+        if (next.Weeks > 0 && ToEquip() is { } gear)
+            next = gear with { Beside = next.Text };
         next = next.OrRest();
         return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
     }

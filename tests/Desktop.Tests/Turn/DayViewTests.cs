@@ -84,6 +84,8 @@ public class DayViewTests
         Follow("Record \"Tide\"", "Book the studio");
         Db.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'Tide'");
         Given.Plan("Single", "Tide", 1, "Tide");
+        Follow("Buy a microphone, $500: better gigs", "Microphone");
+        SaveCharacter.OfPlayer!.EquipClothing("Microphone", "Instrument", false, false);
         Follow("Play two weeks of bars", "Latin America");
         AchievementManager.playerStats.CareerType = "Producer";
         Follow("Remix a song", "Tide");
