@@ -24,7 +24,7 @@ internal static partial class NextStage
             Price = CampRules.Cheapest(),
             Awaits = CampsAhead(demand.Of - demand.Done)
         },
-        Deed.MakeSamples => To("", MakeSample),
+        Deed.MakeSamples => To("They count without a license, too", MakeSample),
         Deed.SellSamples => ToSellSample("Buyers get a copy, you keep yours", "Make a sample to sell") with
         {
             Awaits = SamplesForSale(demand.Of - demand.Done)

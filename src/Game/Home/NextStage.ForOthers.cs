@@ -57,7 +57,7 @@ internal static partial class NextStage
     private static Step[] FromRecordings() =>
     [
         Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, To("", Way("Record & Release", "Remix"))),
-        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, To("", MakeSample)),
+        Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, To("They count without a license, too.", MakeSample)),
         ToSellSample("List a sample on the market", "Make a sample to sell").Once("a sample on the market", HasListed("Sample")) with
         {
             Beside = "Buyers get a copy, you keep yours."
