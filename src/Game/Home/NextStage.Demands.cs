@@ -57,16 +57,6 @@ internal static partial class NextStage
         && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSampleListings WHERE Status = 'Active' AND SellerType = 'Player'") >= missing
             ? MarketplaceManager.Standing("Sample") : "";
 
-    /// <summary>The way to the web store's next plan, while that is locked. What isn't on sale yet comes first: then all of it sells at once.</summary>
-    private static Step? ToUnlock()
-    {
-        if (Webstore.Missing() is not { Count: > 0 } missing)
-            return null;
-        var next = missing.MinBy(demand => MerchRules.IsOnSale(demand.Type))!;
-        var way = ToSell(next.Type);
-        return way with { Text = $"First {next.InWords}. {way.Text}" };
-    }
-
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>
     private static Step ToOtherGenre()
     {

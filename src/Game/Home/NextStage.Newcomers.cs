@@ -19,14 +19,13 @@ internal static partial class NextStage
         var isBreak = practiced < Practices - 1 && Turn % (isBehind ? 3 : 2) == 1;
         var between = isBreak ? Between() : null;
         var forEP = isBehind && Turn % 2 == 0 ? practice with { Text = $"Practice this week, {practiced} of {Practices} done" } : ToNextSong(work);
-        var toEP = work.ReadyForEP < SongsOfEP ? ToNextSong(work) : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
         return
         [
             .. Firsts(work),
             ToGigs(there => $"Play two weeks of bars{there}").Once("two weeks of bars", Stats.hasCompletedBarsAndClubsTwoWeeks) with { Pays = true },
             forEP.For("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP",
                 hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP),
-            toEP.Once("a date for your EP", hasEP) with { Beside = meanwhile },
+            ToNextEP(work).Once("a date for your EP", hasEP) with { Beside = meanwhile },
             .. between is not null && !(between.NeedsRest && IsKnownEnough) ? (Step[])[between with { Beside = meanwhile }] : [],
             practice,
             .. Known(),

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>What steps are made of: songs, records, gigs, merchandise.</summary>
+/// <summary>What steps are made of: songs, records, gigs.</summary>
 internal static partial class NextStage
 {
     /// <summary>A small tour, as the list of activities calls it.</summary>
@@ -75,12 +75,18 @@ internal static partial class NextStage
         }
     }
 
-    /// <summary>An album sells for a while, then the next one has to.</summary>
+    private static Step ToNextEP(OwnWork work) => work.ReadyForEP < SongsOfEP ? ToNextSong(work)
+        : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
+
+    /// <summary>An album sells for a while, then the next one has to. Some deals take none before the last EP that they ask for.</summary>
     private static Step ToNextAlbum()
     {
-        if (ContractManager.isReleaseBlocked("Album"))
-            return ToNextRecord();
         var work = OwnWork.Read();
+        if (ContractManager.isReleaseBlocked("Album"))
+        {
+            return ContractManager.playerContract is { ContractLength: "Option Periods", AlbumsLeft: < 1, EPsLeft: > 0 } && !IsOnItsWay("EP")
+                ? ToNextEP(work).Because("Your label wants an EP first") : ToNextRecord();
+        }
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
             : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum);
@@ -90,25 +96,8 @@ internal static partial class NextStage
     private static Step ToCollection(string what, float quality, OwnWork work, Action open) => RecordDeal.Current().Refuses((int)quality)
         ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}", "", open, isDone: false);
 
-    /// <summary>Merchandise that is in stock sells on tour.</summary>
-    private static Step ToSell(string product)
-    {
-        var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
-        if (MerchRules.IsOnSale(product) && Db.Query<MerchInventory>(
-            "SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product).TrueForAll(MerchRules.IsUnloved))
-        {
-            return To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
-        }
-        if (MerchRules.IsOnSale(product))
-            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
-        return line.StoreLevel > GameManager.currentWebstoreLevel
-            ? ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) };
-    }
-
-    /// <summary>Nobody hears the same songs again and again.</summary>
-    private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
-        : ToPlay with { Text = why, Open = Way("Go on Tour"), Obstacle = NextTour };
+    private static bool IsOnItsWay(string format) =>
+        ReleasesFeature.HasDisc($"DiscFormat = '{format}' AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0");
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 

@@ -152,10 +152,19 @@ public class NextStageTests
         NextStage.Aim!.Open();
         var wizard = Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog);
         Assert.Equal(("Album", 8), (wizard.SelectedFormat, wizard.AvailableTracks.Count(track => track.IsSelected)));
+        // A deal that still asks for an EP takes no album before it.
+        ContractManager.playerContract = new() { ContractLength = "Option Periods", EPsLeft = 1 };
+        Assert.Equal(("Album copies: 0 of 100K", "Your label wants an EP first. Release an EP."), (Step(), NextStage.Aim!.Beside));
+        ContractManager.playerContract = new();
         stats.TurnsTaken = 2;
         Assert.Equal(("Shirts: 0 of 25K", "Your web store sells shirts from level 1"), (Step(), NextStage.Aim!.Beside));
         GameManager.currentWebstoreLevel = 1;
         Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch"), (Step(), NextStage.Aim!.Beside));
+        // Nobody is sent to launch what hardly anybody would buy.
+        TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 8, UKPop = 8, EUPop = 8, USAPop = 25");
+        Assert.Equal("Shirts: 0 of 25K", Step());
+        Assert.StartsWith("Too few know you yet. ", NextStage.Aim!.Beside);
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 50, UKPop = 50");
         Attributes.money = 2_500;
         Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
     }
@@ -528,8 +537,8 @@ public class NextStageTests
         TestCareer.Save.Execute("""
             UPDATE bandmembers SET USAPop = 85;
             INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, hasDeluxe) VALUES ('Tide', ?1, 1, 'Album', 1, 1);
-            INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, RemainingInventory)
-                VALUES ('Tide', 'Hoodie', 1, 1, 10), ('Tide', 'Poster', 1, 1, 10), ('Tide', 'Vinyl', 1, 1, 10)
+            INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, RemainingInventory, SetPrice, MarketValue, Demand)
+                VALUES ('Tide', 'Hoodie', 1, 1, 10, 5, 5, 1), ('Tide', 'Poster', 1, 1, 10, 5, 5, 1), ('Tide', 'Vinyl', 1, 1, 10, 5, 5, 1)
             """, TestCareer.Band);
         // Hoodies sell on tour, and one is booked: no reason to move, nor to book another.
         TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 6, GameManager.year);

@@ -1,0 +1,41 @@
+namespace KEL;
+
+/// <summary>The ways to sell merchandise.</summary>
+internal static partial class NextStage
+{
+    /// <summary>Merchandise that is in stock sells on tour, but for a dull design and what was launched for too few fans.</summary>
+    private static Step ToSell(string product)
+    {
+        var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
+        var isOnSale = MerchRules.IsOnSale(product);
+        var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
+        if (isOnSale && products.Exists(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue)))
+            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
+        if (AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
+        {
+            var how = HowToSpread(LevelsManager.ReturnPopularity());
+            return how with { Text = "Too few know you yet. " + how.Text };
+        }
+        var way = isOnSale ? To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
+            : line.StoreLevel <= GameManager.currentWebstoreLevel
+                ? To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) }
+            : ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>());
+        // A deal that takes most of it has an end that can be awaited.
+        return ContractManager.playerContract.ContractLength == "Fixed Term" && MerchRules.IsAtLoss(AddProduct.ProposedPrice(line), line.SetPrice)
+            ? way with { Awaits = $"You'd lose money on {things} until your deal ends" } : way;
+    }
+
+    /// <summary>Nobody hears the same songs again and again.</summary>
+    private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
+        : ToPlay with { Text = why, Open = Way("Go on Tour"), Obstacle = NextTour };
+
+    /// <summary>The way to the web store's next plan, while that is locked. What isn't on sale yet comes first: then all of it sells at once.</summary>
+    private static Step? ToUnlock()
+    {
+        if (Webstore.Missing() is not { Count: > 0 } missing)
+            return null;
+        var next = missing.MinBy(demand => MerchRules.IsOnSale(demand.Type))!;
+        var way = ToSell(next.Type);
+        return way with { Text = $"First {next.InWords}. {way.Text}" };
+    }
+}
