@@ -106,14 +106,18 @@ internal static partial class NextStage
 
     private static Step ToRecordDeal()
     {
-        const string did = "a record deal";
+        const string did = "a record deal", OwnLabelCounts = "Signing to a label of your own counts, too.";
         var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
         if (ContractManager.HasOffers())
-            return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned);
+            return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned, OwnLabelCounts);
         var step = SongsFeature.HasSong(DemoManager.Takes)
             ? new Step("envelope", "Send a demo to labels", "", Way("Record & Release", "Demo"), isDone: false) { Price = CheapestSession }
             : ToWrite with { Text = "Write a song for a demo" };
-        return step.Once(did, hasSigned) with { Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : "" };
+        return step.Once(did, hasSigned) with
+        {
+            Beside = OwnLabelCounts,
+            Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : ""
+        };
     }
 
     private static Step Counted(Step way, string icon, string what, long count, long of) =>

@@ -56,10 +56,11 @@ internal static partial class NextStage
         return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
     }
 
-    /// <summary>Nothing pays as quickly as somebody who is waiting with money.</summary>
+    /// <summary>Nothing pays as quickly as somebody who is waiting with money. A label's advance costs the gigs that would have paid more.</summary>
     private static Step? Waiting() =>
         WorkRequestManager.Waiting() is { } request ? new("envelope", $"Earn money: answer {request.ArtistName}", "", request.Open, isDone: false)
-        : ContractManager.HasOffers() ? new("file-signature", "Earn money: look at your record offers", "", UIMaster.ShowContractOffers, isDone: false)
+        : ContractManager.HasOffers() && (!Stats.IsOnStage || Attributes.money < -DeepDebt || !ToPlay.IsPossible)
+            ? new("file-signature", "Earn money: look at your record offers", "", UIMaster.ShowContractOffers, isDone: false)
         : null;
 
     /// <summary>While nobody asks for them, performers play and writers sell. Those whom gigs don't help can work for others.</summary>

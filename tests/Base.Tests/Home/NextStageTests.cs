@@ -177,7 +177,7 @@ public class NextStageTests
     [InlineData(19.6f, 0, "planned", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
     [InlineData(19.6f, 0, "refused", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(20, 0, "", "Write a song for a demo", "On the way to Underground Artist")]
+    [InlineData(20, 0, "", "Write a song for a demo", "Signing to a label of your own counts, too.")]
     public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, string last, string step, string beside)
     {
         using var career = new TestCareer();
@@ -274,7 +274,10 @@ public class NextStageTests
         Assert.NotEqual("Send a demo to labels", Step());
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
         Assert.Equal("Look at your offers", Step());
+        // Gigs pay more than the first deal leaves of them.
         Attributes.money = -500;
+        Assert.Equal("Earn money: play gigs for two weeks", Step());
+        Attributes.money = -20_000;
         Assert.Equal("Earn money: look at your record offers", Step());
     }
 
