@@ -89,10 +89,9 @@ internal static partial class NextStage
     /// <summary>Followers are told of what they can buy.</summary>
     private static IEnumerable<Step> Promotion()
     {
-        var isMember = GameManager.hasVorirOvavo();
-        yield return new("cart-shopping", "Join the digital store, it's free", "the digital store",
-            () => Show.ShowVorirOvavo(), isMember, "Without it your records only stream.");
-        if (Stats.hasPromotedOnVediza || isMember && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
+        var store = ToStore;
+        yield return store;
+        if (Stats.hasPromotedOnVediza || store.IsDone && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
         {
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza)
             {
@@ -100,6 +99,10 @@ internal static partial class NextStage
             };
         }
     }
+
+    /// <summary>What is sold makes far better known than what only streams.</summary>
+    private static Step ToStore => new("cart-shopping", "Join the digital store, it's free", "the digital store",
+        () => Show.ShowVorirOvavo(), GameManager.hasVorirOvavo(), "Without it your records only stream.");
 
     private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
         ? $"You're banned from Vediza for {ban.CooldownLeft} more week(s)".WithPlurals() : "";

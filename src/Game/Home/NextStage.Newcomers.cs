@@ -44,6 +44,7 @@ internal static partial class NextStage
 
     private static List<Step> Firsts(OwnWork work)
     {
+        var hasRecord = ReleasesFeature.HasRecord();
         // However few ideas there are, nobody rests before this one.
         var toRecord = work.BestToRecord == "" ? ToWrite : ToRecord(work) with
         {
@@ -54,7 +55,8 @@ internal static partial class NextStage
         [
             (ToWrite with { Text = "Write your first song" }).Once("your first song", work.Written > 0),
             toRecord.Once("your first recording", work.Recorded > 0),
-            (ToSingle() ?? ToNextSong(work)).Once("a date for your first record", ReleasesFeature.HasRecord())
+            .. hasRecord ? (Step[])[] : [ToStore],
+            (ToSingle() ?? ToNextSong(work)).Once("a date for your first record", hasRecord)
         ];
     }
 }

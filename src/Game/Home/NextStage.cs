@@ -6,7 +6,7 @@ internal static partial class NextStage
     private const int FewIdeas = 15, MostParts = 12;
 
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
-    private const int Edition = 6;
+    private const int Edition = 7;
 
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;

@@ -20,6 +20,8 @@ public class NextStageTests
         Assert.Equal(("Record \"Tide\"", "With few ideas, the recording comes out weaker."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
+        Assert.Equal("Join the digital store, it's free", Step());
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         Assert.Equal("Release \"Tide\"", Step());
         // A label that has let the player go may hold all there is.
         TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0");
