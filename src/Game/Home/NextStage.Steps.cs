@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
 internal static partial class NextStage
 {
+    private const int TurnsToDoIt = 4;
+
     private static PlayerStats Stats => AchievementManager.playerStats;
 
     /// <summary>What takes turns at home does so by activities: who tours for two weeks at a time would only ever see the even ones.</summary>
@@ -59,6 +61,18 @@ internal static partial class NextStage
             turn += turn / open.Length;
         var first = open[turn % open.Length];
         return [.. steps.SkipWhile(step => step != first), .. steps.TakeWhile(step => step != first)];
+    }
+
+    /// <summary>The first that is possible. One that the player leaves undone for long hides nothing else: every other time all take turns.</summary>
+    private static Step? First(List<Step> ready)
+    {
+        var possible = ready.FindAll(step => step.IsPossible);
+        var career = GameManager.Career;
+        var left = possible.Find(step => step.Did != "") is { NeedsRest: false } step ? $"{step.Did} {step.Done}" : "";
+        if (career.stepLeft != left)
+            (career.stepLeft, career.stepLeftSince) = (left, Turn);
+        var isLeft = left != "" && Turn >= career.stepLeftSince + TurnsToDoIt && Turn % 2 == 1;
+        return isLeft ? TakingTurns([.. possible]).First() : (possible.Count > 0 ? possible : ready).FirstOrDefault();
     }
 
     /// <summary>Whoever is forgotten for some weeks loses their stage.</summary>

@@ -113,7 +113,7 @@ internal static partial class NextStage
     {
         var awaited = open.Find(step => step.Awaits != "");
         var ready = open.FindAll(step => step.Awaits == "");
-        if ((ready.Find(step => step.IsPossible) ?? ready.FirstOrDefault()) is not { } next)
+        if (First(ready) is not { } next)
             return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
         if (next.Obstacle is { } promise)
             next = ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };

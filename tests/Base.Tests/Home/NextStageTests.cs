@@ -242,6 +242,22 @@ public class NextStageTests
         Assert.Equal(step, Step());
     }
 
+    /// <summary>Who doesn't want a record deal still reads of all else that the stage asks for.</summary>
+    [Fact]
+    public void What_is_left_undone_hides_nothing()
+    {
+        using var career = new TestCareer();
+        (LevelsManager.LevelValue, Attributes.money) = (3, 50_000);
+        var steps = Enumerable.Range(0, 20).Select(turn =>
+        {
+            AchievementManager.playerStats.TurnsTaken = turn;
+            return Step();
+        }).ToList();
+        Assert.All(steps.Take(4), step => Assert.Equal("Write a song for a demo", step));
+        Assert.Contains("Join the digital store, it's free", steps);
+        Assert.Contains("Buy new clothes", steps);
+    }
+
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
     [Theory]
     [InlineData(90, "Tour bars for eight weeks, $4,000")]
