@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
 internal static partial class NextStage
 {
-    private const int TurnsToDoIt = 4;
+    private const int WeeksForAnAlbum = 26, TurnsToDoIt = 4;
 
     private static PlayerStats Stats => AchievementManager.playerStats;
 
@@ -16,10 +16,12 @@ internal static partial class NextStage
         "Producer" => ForProducers(ProducerLevelsManager.instance),
         _ =>
         [
-            .. ToBeHeard(),
+            // Those who don't want to aren't asked every time.
+            .. Turn % 2 == 0 ? TakingTurns([.. ToBeHeard(), .. ToBeRemembered()]) : [],
             .. ToStay(),
             .. LevelsManager.LevelValue switch
             {
+                _ when LevelsManager.IsPermanent => [],
                 1 => ForNewcomers(),
                 2 => ForLocals(),
                 3 => ForCelebrities(),
@@ -28,14 +30,21 @@ internal static partial class NextStage
         ]
     };
 
-    /// <summary>Whoever never posts is forgotten everywhere. Those who don't want to aren't asked every time.</summary>
+    /// <summary>Whoever never posts is forgotten everywhere.</summary>
     private static IEnumerable<Step> ToBeHeard()
     {
-        if (Turn % 2 == 0 && BanFromFeed == "" && PublicOpinionsManager.PostsMissing is var (posts, needed))
+        if (BanFromFeed == "" && PublicOpinionsManager.PostsMissing is var (posts, needed))
         {
             yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed,
                 "People forget you when they never hear from you.");
         }
+    }
+
+    /// <summary>An album takes months: whoever needs one hears of it in time.</summary>
+    private static IEnumerable<Step> ToBeRemembered()
+    {
+        if (CareerTrendManager.IsAlbumDue(WeeksForAnAlbum) && !IsOnItsWay("Album") && !ContractManager.isReleaseBlocked("Album"))
+            yield return ToNextAlbum() with { Beside = "Three years without an album cut your sales and streams in half." };
     }
 
     /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>

@@ -242,6 +242,18 @@ public class NextStageTests
         Assert.Equal(step, Step());
     }
 
+    /// <summary>It takes months to make one.</summary>
+    [Theory]
+    [InlineData(129, "Write your first song")]
+    [InlineData(130, "Songs recorded for an album: 0 of 8")]
+    public void An_album_is_asked_for_before_the_last_one_is_forgotten(int weeks, string step)
+    {
+        using var career = new TestCareer();
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, WkRelease) VALUES ('Tide', ?, 1, 'Album', 1, ?)",
+            TestCareer.Band, GameManager.weekTotal - weeks);
+        Assert.Equal(step, Step());
+    }
+
     /// <summary>Who doesn't want a record deal still reads of all else that the stage asks for.</summary>
     [Fact]
     public void What_is_left_undone_hides_nothing()

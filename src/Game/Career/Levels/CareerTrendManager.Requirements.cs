@@ -21,6 +21,10 @@ public static partial class CareerTrendManager
 
     private static bool NoAlbumInYears(int years) => LatestAlbumWeek() <= GameManager.weekTotal - 52 * years;
 
+    /// <summary>In so many weeks the latest one is too old to keep the fans, or it is already.</summary>
+    internal static bool IsAlbumDue(int weeks) =>
+        GameManagerAdvancedSettings.AreCareerTrendsEnabled && LatestAlbumWeek() <= GameManager.weekTotal + weeks - 52 * 3;
+
     /// <summary>Whether the latest albums flopped, newest first.</summary>
     private static List<bool> AlbumFlops(int count) =>
         Db.Query<Discs>($"SELECT isFlop {Albums} ORDER BY WkRelease DESC LIMIT ?", GameManager.bandName, count).Select(disc => disc.isFlop).ToList();
