@@ -76,8 +76,11 @@ public static partial class CareerTrendManager
         }
     }
 
-    private static int QualityOfComeback() => (int)MathF.Ceiling(LeastQualityAfter(
-        Db.ExecuteScalar<int>($"SELECT Quality {Albums} AND COALESCE(isFlop, 0) = 0 ORDER BY WkRelease DESC LIMIT 1", GameManager.bandName)));
+    /// <summary>An album is measured by the last success; where there's none yet, the first one becomes it.</summary>
+    private static string WayToComeback() =>
+        Db.ExecuteScalar<int?>($"SELECT Quality {Albums} AND COALESCE(isFlop, 0) = 0 ORDER BY WkRelease DESC LIMIT 1", GameManager.bandName) is { } quality
+            ? $"you release an album with a quality of at least {(int)MathF.Ceiling(LeastQualityAfter(quality))} that doesn't flop"
+            : "you release two albums that don't flop";
 
     private static float LeastQualityAfter(int quality) => quality - GetRequiredQualityDifference(quality) * quality;
 

@@ -27,8 +27,7 @@ public static partial class CareerTrendManager
         "Forgotten" => ("You sell and stream only a quarter", "you release an album"),
         "Dormant" => ("You sell and stream half as much", "you release an album"),
         "One Hit Wonder" => ("Everything but the hit sells and streams half as much", "four other singles reach a top 10"),
-        "Flop Era" or "Career Slump" => ("Records you schedule now reach about half as many people",
-            $"you release an album with a quality of at least {QualityOfComeback()} that doesn't flop"),
+        "Flop Era" or "Career Slump" => ("Records you schedule now reach about half as many people", WayToComeback()),
         _ => null
     };
 
@@ -86,7 +85,7 @@ public static partial class CareerTrendManager
         new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
             [new("Currently in level 10", () => LevelBetween(10, 10)),
                 new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
-                new("No recent flop albums", () => AlbumFlops(1) is [false]), new(null, () => !NoAlbumInYears(YearsToDormant))],
+                new("No recent flop albums", () => AlbumFlops(1) is [false] && !NoAlbumInYears(YearsToDormant))],
             Usual)
         { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism effect reduced by half"] },
 
