@@ -9,13 +9,9 @@ public static class PersonNames
 
     public static (string First, string Last) From(string region, string gender)
     {
-        var (column, place) = region switch
-        {
-            "Japan" or "South Korea" => ("sublocation", region),
-            _ => ("location", region)
-        };
-        return (Any($"SELECT name FROM firstnames WHERE {column} = ? AND gender = ?", place, gender),
-            Any($"SELECT name FROM lastnames WHERE {column} = ?", place));
+        var column = region is "Japan" or "South Korea" ? "sublocation" : "location";
+        return (Any($"SELECT name FROM firstnames WHERE {column} = ? AND gender = ?", region, gender),
+            Any($"SELECT name FROM lastnames WHERE {column} = ?", region));
     }
 
     /// <summary>Somebody new. If a story has named them already, they come from where such names are borne.</summary>
