@@ -193,5 +193,5 @@ public static partial class Awards
         Db.Query<Invites>("SELECT * FROM Invites WHERE COALESCE(PlayerAccepts, true) AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year)
             .Select(invite => (Show: invite.String1, Evening: EveningOf(invite)))
             .Where(night => night.Evening >= from && night.Evening <= to).OrderBy(night => night.Evening)
-            .Select(night => FormattableString.Invariant($"The {night.Show} are on {night.Evening:MMMM d}, during this tour. You'd get away for the evening.")));
+            .Select(night => FormattableString.Invariant($"The {night.Show} are on {night.Evening:MMMM d}, during this tour. You can leave it for the evening.")));
 }

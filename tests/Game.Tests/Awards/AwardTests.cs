@@ -120,7 +120,7 @@ public sealed class AwardTests : IDisposable
         Assert.Contains(TurnNews.List, news => news.Weight == NewsWeight.Lasting && news.Text == $"You're nominated at the {LegacyAwards}: {Video}.");
         Assert.Single(TurnNews.List, news => news.Kind == Invitations.NewsKind);
         var night = GameCalendar.DateOf(Legacy.Week, 1, 7);
-        Assert.Equal($"The {LegacyAwards} are on February 18, during this tour. You'd get away for the evening.", Awards.NightsDuring(night.AddDays(-20), night));
+        Assert.Equal($"The {LegacyAwards} are on February 18, during this tour. You can leave it for the evening.", Awards.NightsDuring(night.AddDays(-20), night));
         Assert.Equal("", Awards.NightsDuring(night.AddDays(1), night.AddDays(20)));
 
         TurnNews.List.Clear();

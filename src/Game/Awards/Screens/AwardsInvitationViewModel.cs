@@ -94,7 +94,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
         EventDateText = FormatEventDate(show.Week, show.Day);
         evening = EveningOf(show.Week, show.Day);
         if (evening is { } day && Promises.Obstacle(day, day) is { IsEvening: false } promise)
-            Journey = $"You'll be away then ({promise.Name}), so you'd get away for the evening.";
+            Journey = $"You'll be away then ({promise.Name}), but you can come for the evening.";
         if (!string.IsNullOrWhiteSpace(show.WhereLocation))
             EventLocationText = show.WhereLocation;
     }
