@@ -109,7 +109,7 @@ public sealed partial class RelationshipsViewModel
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
-        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(TeamData.HasInAny(contact.Type, contact.Id) ? " They'll leave your teams, too." : "")}",
+        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(IsInTeams(contact) ? " They'll leave your teams, too." : "")}",
         "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
     /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
@@ -129,9 +129,13 @@ public sealed partial class RelationshipsViewModel
             Db.Execute($"UPDATE {contact.Type}s SET isDeleted = 1 WHERE {contact.Type}ID = ?", contact.Id);
         if (contact.Type != ContactType.Manager)
             Db.Execute($"UPDATE relationships SET isDeleted = 1 WHERE {(contact.Type == ContactType.Artist ? "band" : contact.Type)}Rowid = ?", contact.Id);
-        if (contact.Type is ContactType.Songwriter or ContactType.Producer)
+        if (IsInTeams(contact))
             TeamData.LeaveAll(contact.Type, contact.Id);
     }
+
+    /// <summary>The artists of a team are the player's own band.</summary>
+    private static bool IsInTeams(ContactItemViewModel contact) =>
+        contact.Type is ContactType.Songwriter or ContactType.Producer && TeamData.HasInAny(contact.Type, contact.Id);
 
     /// <summary>Nothing is shown as done that wasn't.</summary>
     private bool Try(string what, Action change)
