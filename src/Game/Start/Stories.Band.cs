@@ -13,13 +13,11 @@ public partial class Stories
         return jobs[Rand.Int(0, jobs.Length)];
     }
 
-    /// <summary>What a music needs, the most important first.</summary>
-    internal static string[] JobsOf(string name)
-    {
-        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name)
-            ?? throw new InvalidOperationException($"There is no genre \"{name}\".");
-        return [.. new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.OfType<string>().Where(job => job != "")];
-    }
+    /// <summary>What a music needs, the most important first; nothing for one that only old careers know.</summary>
+    internal static string[] JobsOf(string name) =>
+        Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name) is { } genre
+            ? [.. new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.OfType<string>().Where(job => job != "")]
+            : [];
 
     public void setupBand()
     {
