@@ -55,7 +55,7 @@ public sealed partial class Negotiation
     /// <summary>What leaving early costs says nothing of how long the deal lasts.</summary>
     private static string EndInWords(PlayerContract deal) => deal.ContractLength switch
     {
-        "Option Periods" => $"They can ask for {deal.Albums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
+        "Option Periods" => $"They can ask for {deal.Albums + deal.DeluxeAlbums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
         "Fixed Term" => $"You're free after {deal.FixedTerm / 52} year(s).",
         _ => $"You're free after {deal.AlbumCycles} album(s)."
     };

@@ -21,7 +21,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
         Fall.Text = ((ContractManager.WeeklyFallOfBuyout(label) is > 0 and var fall ? $"It gets {UIMaster.Dollars(fall)} cheaper every week. " : "")
-            + (ContractManager.GoodwillForDiscount(label) is { } better ? $"With a relationship of {better}%, it would cost {UIMaster.Dollars(ContractManager.BuyoutCost(deal, better))}." : "")).Trim();
+            + (ContractManager.GoodwillForDiscount(label) is { } better && ContractManager.BuyoutCost(deal, better) is var less && less < _BuyoutCost
+                ? $"With a relationship of {better}%, it would cost {UIMaster.Dollars(less)}." : "")).Trim();
         List<ContractTerm> facts = [new("Time since signing",
             ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left)
