@@ -30,8 +30,10 @@ public sealed class CreateTeamViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? ""))
-                ShowTotals();
+            if (!SetProperty(ref field, value ?? ""))
+                return;
+            OnPropertyChanged(nameof(Missing));
+            CreateTeamCommand.RaiseCanExecuteChanged();
         }
     }
 
