@@ -80,7 +80,7 @@ internal sealed partial class MemoryCleaner(Window window)
         if (quiet >= TidyAfter && !hasTidied)
         {
             hasTidied = true;
-            Loop.Call(GameManager.SaveGame);  // the player may have left without a word
+            Loop.Call(GameManager.SaveForAbsence);  // the player may have left without a word
             Task.Run(Tidy);
         }
         var isMinimised = window.WindowState == WindowState.Minimized;

@@ -126,11 +126,10 @@ public partial class GameManager
         SaveGlobalSettings();
     }
 
-    /// <summary>Whoever turns to something else may not come back before the battery is empty. A running turn saves its days itself.</summary>
     private static void SaveWhenLeft(bool isFocused)
     {
-        if (!isFocused && currentState != State.Loading)
-            SaveGame();
+        if (!isFocused)
+            SaveForAbsence();
     }
 
     private static void SaveOnQuit()

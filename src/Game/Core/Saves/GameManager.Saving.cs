@@ -30,6 +30,16 @@ public partial class GameManager
             TrySave();
     }
 
+    /// <summary>
+    /// Whoever turns to something else may not come back before the battery is empty. A running turn saves its days itself. On a full disk
+    /// a save would only take back what came after the last one, and the player may be about to make room.
+    /// </summary>
+    public static void SaveForAbsence()
+    {
+        if (isGameActive && currentState is not (State.Loading or State.Quitting) && SaveSlot.HasRoom)
+            SaveGame();
+    }
+
     /// <summary>Whether all of the running career is saved, at once; never in the middle of a change.</summary>
     internal static bool SaveNow() => savefileNum != 0 && isGameActive && !Db.IsInTransaction && TrySave();
 

@@ -58,6 +58,9 @@ internal sealed partial class SaveSlot
         }
     }
 
+    /// <summary>Whether the running career's saves fit on the disk for certain.</summary>
+    public static bool HasRoom => FreeSpace > DataService.LongestLog;
+
     /// <summary>How many bytes fit on the disk. A network's disks don't tell: there is room until a file doesn't fit.</summary>
     private static long FreeSpace
     {
