@@ -90,6 +90,9 @@ public sealed partial class MainWindow
     /// <summary>Whether a press is to be passed over; one that isn't is the last that counted.</summary>
     private bool IsTooSoon(double time, Point? place, object? target)
     {
+        // Whoever passes a tour's evenings by Enter still reads what comes up between them.
+        if (place is null && front.Part is DialogCard && Item.IsSkipping)
+            return true;
         // A message has nothing to choose: Enter closes several in a row.
         var isMessage = place is null && front.Part is DialogCard && Buttons(front.Part).Length == 1;
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };

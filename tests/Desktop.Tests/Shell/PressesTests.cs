@@ -106,6 +106,15 @@ public class PressesTests
         player.Rest();
         Assert.DoesNotContain(Popups.Open, popup => popup.IsHighest);
 
+        // One that comes up while a tour's evenings are passed is still to be read.
+        UIMaster.ShowPopupFromQueue("Fourth", "Read this.");
+        for (var moment = 0; moment < 5; moment++)
+            player.Look();
+        Item.Skip();
+        Strike();
+        player.Rest();
+        Assert.Contains(Popups.Open, popup => popup.IsHighest);
+
         void Strike()
         {
             player.Window.KeyPress(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);

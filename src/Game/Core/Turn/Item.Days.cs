@@ -6,7 +6,7 @@ public partial class Item
     /// <summary>The calendar has moved on, but the player still reads what the day before has brought.</summary>
     private static bool isDayOver;
 
-    static Item() => GameManager.OnLeaveCareer(() => isDayOver = IsHurried = false);
+    static Item() => GameManager.OnLeaveCareer(() => (isDayOver, IsHurried, lastSkip) = (false, false, double.MinValue));
 
     /// <summary>The day that the player sees.</summary>
     internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
