@@ -40,6 +40,8 @@ public class DealTests
         player.Save("deal-contract-accepted" + suffix);
         player.Press("Sign");
         player.Save("deal-letter" + suffix);
+        // Enter alone signs nothing.
+        player.Strike(Key.Enter);
         if (suffix == "")
             player.Sign();
         else

@@ -25,7 +25,7 @@ public static class With
     public static readonly AttachedProperty<bool> CanRepeatProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(With));
 
-    /// <summary>For an answer that binds the player, on a page that may come up by itself: Enter, which closes messages in a row, doesn't give it unless it was chosen.</summary>
+    /// <summary>For an answer that binds the player: Enter, which closes messages in a row, doesn't give it unless it was chosen.</summary>
     public static readonly AttachedProperty<bool> IsPromiseProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(With));
 
