@@ -80,7 +80,8 @@ internal static partial class NextStage
         var left = possible.Find(step => step.Did != "") is { NeedsRest: false } step ? $"{step.Did} {step.Done}" : "";
         if (career.stepLeft != left)
             (career.stepLeft, career.stepLeftSince) = (left, Turn);
-        var isLeft = left != "" && Turn >= career.stepLeftSince + TurnsToDoIt && Turn % 2 == 1;
+        // A stage that may be lost comes first all the same.
+        var isLeft = left != "" && possible[0].Did != "" && Turn >= career.stepLeftSince + TurnsToDoIt && Turn % 2 == 1;
         return isLeft ? TakingTurns([.. possible]).First() : (possible.Count > 0 ? possible : ready).FirstOrDefault();
     }
 

@@ -268,6 +268,12 @@ public class NextStageTests
         Assert.All(steps.Take(4), step => Assert.Equal("Write a song for a demo", step));
         Assert.Contains("Join the digital store, it's free", steps);
         Assert.Contains("Buy new clothes", steps);
+
+        // Losing the stage is no matter of taste.
+        LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 19, LocalPop = 19, UKPop = 19, EUPop = 19");
+        AchievementManager.playerStats.TurnsTaken = 21;
+        Assert.EndsWith("you fall back a stage", Step());
     }
 
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
