@@ -38,12 +38,13 @@ internal static partial class NextStage
     /// <summary>Every other time the studio comes first, where records help: with a week of rest after each tour that is two turns of four.</summary>
     private static bool IsTimeForGigs => (Turn / 2 % 2 == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
 
-    /// <summary>Gigs go better for good with something to sing into. None for whoever has it, or needs the money for the week's bills.</summary>
+    /// <summary>Gigs go better for good with something to sing into. None for whoever has bought it, or needs the money for the week's bills.</summary>
     private static Step? ToEquip()
     {
         if (SaveCharacter.OfPlayer is not { StageGear: "" }
-            || Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Instrument' ORDER BY BaseCost LIMIT 1") is not { } gear
-            || !Attributes.CanPay(gear.BaseCost + Bills.In(1)))
+            || Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Instrument' ORDER BY BaseCost") is not [var gear, ..] instruments
+            || !Attributes.CanPay(gear.BaseCost + Bills.In(1))
+            || Db.Query<string>("SELECT ItemTitle FROM Inventory").Exists(owned => instruments.Exists(item => item.ItemTitle == owned)))
         {
             return null;
         }

@@ -23,7 +23,7 @@ public static partial class CareerTrendManager
 
     /// <summary>In so many weeks the latest one is too old to keep the fans, or it is already.</summary>
     internal static bool IsAlbumDue(int weeks) =>
-        GameManagerAdvancedSettings.AreCareerTrendsEnabled && LatestAlbumWeek() <= GameManager.weekTotal + weeks - 52 * 3;
+        GameManagerAdvancedSettings.AreCareerTrendsEnabled && LatestAlbumWeek() <= GameManager.weekTotal + weeks - 52 * YearsToDormant;
 
     /// <summary>Whether the latest albums flopped, newest first.</summary>
     private static List<bool> AlbumFlops(int count) =>
