@@ -71,7 +71,7 @@ internal static class MediaPromotion
     }
 
     /// <summary>An interview would go well today.</summary>
-    internal static bool IsFit => ShowRating(new() { CoreAction = "Interview" }) >= GoodShow;
+    internal static bool IsFit => ShowRating(new() { CoreAction = "Interview", CoreWeight = 1 }) >= GoodShow;
 
     /// <summary>Talkers need their wits, players their talent.</summary>
     private static float ShowRating(MediaAction action)
