@@ -149,7 +149,12 @@ public partial class GameManager
         {
             // The large button of the start screen may have opened somebody else's career.
             UIMaster.ShowPopupTwoButtonConfirmation("Play On?", $"You have {weeks} more week(s) planned as {bandName}. They start to pass when you go on.".WithPlurals(),
-                "Go on", "Main Menu", () => Item.GoOn(activity), ReturnToMainMenu);
+                "Go on", "Main Menu", () => Item.GoOn(activity), () =>
+                {
+                    // Nothing has happened yet, and a save that fails would keep the career open.
+                    isGameActive = false;
+                    ReturnToMainMenu();
+                });
         }
         else
         {
