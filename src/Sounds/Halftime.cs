@@ -19,7 +19,7 @@ internal static class Halftime
             tape.Voices(0.15, 1.2, 0.3, 14, 66, 70, 700, 1150);
         })),
         ("reaction_small_positive", () => Play(0.9, -25, tape => Run(tape, 0.09, 0.2, 79, 84))),
-        ("reaction_light_negative", () => Play(1, -25, tape => Run(tape, 0.15, 0.14, 64, 60, 57))),
+        ("reaction_light_negative", () => Play(1, -20, tape => Run(tape, 0.15, 0.14, 64, 60, 57))),
         ("reaction_magic_chime", () => Play(2.2, -24, tape =>
         {
             Run(tape, 0.06, 0.5, 76, 79, 83, 88, 91, 95, 100);
@@ -116,10 +116,10 @@ internal static class Halftime
 
     private static Tape RoarBed()
     {
-        var tape = new Tape(8, isLoop: true);
-        tape.Roar(0, 8, 0.4, isSteady: true);
-        for (var wave = 0; wave < 4; wave++)
-            tape.Voices(wave * 2, 2.6, 0.18, 10, 62 + wave, 65, 700, 1150);
+        var tape = new Tape(24, isLoop: true);
+        tape.Roar(0, 24, 0.4, isSteady: true);
+        for (var wave = 0; wave < 12; wave++)
+            tape.Voices(wave * 2, 2.6, 0.18, 10 + wave, 62 + wave % 4, 65, 700, 1150);
         tape.Soften(5000);
         tape.Reverb(wet: 0.4, decay: 0.75);
         tape.Level(-17);

@@ -54,6 +54,7 @@ internal static class Instruments
         });
     }
 
+    /// <summary>Its overtones last: small speakers have nothing else of it.</summary>
     public static void Bass(this Tape tape, double at, double length, double volume, int note)
     {
         var pitch = Pitch(note);
@@ -61,7 +62,7 @@ internal static class Instruments
         {
             var angle = Turn * pitch * t;
             return Math.Min(t / 0.006, 1) * Release(t, length, 0.08) * (0.5 + 0.5 * Math.Exp(-t * 4))
-                * (Math.Sin(angle) + 0.35 * Math.Exp(-t * 5) * Math.Sin(2 * angle) + 0.12 * Math.Exp(-t * 9) * Math.Sin(3 * angle));
+                * (Math.Sin(angle) + (0.7 + 0.3 * Math.Exp(-t * 5)) * (0.6 * Math.Sin(2 * angle) + 0.5 * Math.Sin(3 * angle) + 0.35 * Math.Sin(4 * angle)));
         });
     }
 
