@@ -110,6 +110,8 @@ public static class AwardDay
         {
             TurnNews.TellLine("award", $"{single.Nominee.Possessive()} \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.",
                 isOver ? NewsWeight.Great : NewsWeight.Lasting);
+            if (isOver)
+                StatsHooks.Tell(new AwardReceived(single.Award ?? "", show.Awardshow ?? ""));
         }
     }
 

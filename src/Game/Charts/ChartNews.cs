@@ -12,15 +12,20 @@ internal static class ChartNews
         public bool IsSingle { get; set; }
         public string Region { get; set; } = "";
         public int Place { get; set; }
+        public bool HasLed { get; set; }
     }
 
     private const string FirstPlace = "Chart place", FirstTop = "Number one";
     private const int TopTen = 10;
 
+    /// <summary>The best place that a record has had anywhere before this week.</summary>
+    private static readonly string bestBefore =
+        $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartPosition.Last} END")})";
+
     /// <summary>The best of each record's new best places, the latest record first.</summary>
     private static readonly string newPeaks = $"""
-        SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
-            SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+        SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place, HasLed FROM ({Market.Each(r => $"""
+            SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place, {bestBefore} = 1 AS HasLed FROM Discs
             WHERE Player = true AND Released = true AND ChartTW{r} BETWEEN 1 AND {ChartPosition.Last} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0
             """, " UNION ALL ")})
         GROUP BY DiscID ORDER BY WkRelease DESC, DiscID DESC
@@ -35,17 +40,14 @@ internal static class ChartNews
         public bool IsProduced { get; set; }
         public string Region { get; set; } = "";
         public int Place { get; set; }
+        public bool HasLed { get; set; }
     }
-
-    /// <summary>The best place that a record has had anywhere before this week.</summary>
-    private static readonly string bestBefore =
-        $"MIN({Market.Each(r => $"CASE WHEN ChartPeak{r} > 0 AND (ChartTW{r} IS NOT ChartPeak{r} OR PeakWks{r} > 0) THEN ChartPeak{r} ELSE {ChartPosition.Last} END")})";
 
     /// <summary>Other acts' records with a song by the player: singles that enter a chart, and all that rise higher than ever in a top ten, or to the top of one more chart.</summary>
     // The region is that of the least place only while the outer query has no second MIN or MAX.
     private static readonly string newHitsOfOthers = $"""
-        SELECT d.Title, d.Artist, d.DiscFormat, s.Song, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
-            SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+        SELECT d.Title, d.Artist, d.DiscFormat, s.Song, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place, d.HasLed FROM ({Market.Each(r => $"""
+            SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place, {bestBefore} = 1 AS HasLed FROM Discs
             WHERE Player = false AND ChartTW{r} BETWEEN 1 AND {ChartPosition.Last}
                 AND (DiscFormat = 'Single' AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
                     OR ChartTW{r} <= {TopTen} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0 AND (ChartTW{r} = 1 OR ChartTW{r} < {bestBefore}))
@@ -64,6 +66,7 @@ internal static class ChartNews
                 + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}."
                     : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
                 "On the Chart", "It's your first song there that somebody else has to sing every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
+            Play(hit.Place, hit.HasLed);
         }
     }
 
@@ -99,8 +102,18 @@ internal static class ChartNews
         told.ForEach(Tell);
     }
 
+    /// <summary>The rise to a top ten is heard; a record's first number one has the great moment's music.</summary>
+    private static void Play(int place, bool hasLed)
+    {
+        if (place == 1 && !hasLed)
+            KELSoundManager.Instance?.Celebrate();
+        else if (place <= TopTen)
+            KELSoundManager.Instance?.PlayNotification();
+    }
+
     private static void Tell(NewPeak peak)
     {
+        Play(peak.Place, peak.HasLed);
         var text = $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.";
         if (peak.Place > 1)
         {
@@ -118,13 +131,8 @@ internal static class ChartNews
             StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
         foreach (var region in Regions.Codes)
         {
-            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal, ChartPeak{region} AS ChartPeakGlobal, PeakWks{region} AS PeakWksGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND {TopTen}"))
-            {
-                StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal)
-                {
-                    IsNewPeak = disc.ChartTWGlobal == disc.ChartPeakGlobal && disc.PeakWksGlobal == 0
-                });
-            }
+            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND {TopTen}"))
+                StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal));
         }
     }
 }

@@ -53,10 +53,12 @@ public static partial class Releases
                 if (r != "USA")
                     continue;
                 CountInUSA(level, disc.DiscFormat);
-                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
+                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level));
             }
         }
         Tell(news, NewsWeight.Great);
+        if (news.Count > 0)
+            KELSoundManager.Instance?.PlayMoment(DavevErizezuvSoundCue.ReactionMagicChime);
     }
 
     public static void calculateCertsforTracks()

@@ -61,7 +61,10 @@ public partial class Item
     {
         var isInDebt = Attributes.money <= -1;
         if (isInDebt && !GameManager.Career.isInDebt)
+        {
             TurnNews.TellLine("dollar-sign", $"Your money is gone: you owe {UIMaster.Dollars(-Attributes.money)}.", NewsWeight.Lasting);
+            KELSoundManager.Instance?.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
+        }
         GameManager.Career.isInDebt = isInDebt;
     }
 
@@ -183,7 +186,10 @@ public partial class Item
             : $"Your {career}career stage has changed: ";
         TurnNews.TellMessage("Career Level", $"{text}{name}!", "star", NewsWeight.Great);
         if (now > before && career == (AchievementManager.playerStats.IsOnStage ? "" : AchievementManager.playerStats.CareerType.ToLowerInvariant() + " "))
+        {
             TurnNews.Tell(CareerFeature.NewStage);
+            KELSoundManager.Instance?.Celebrate();
+        }
     }
 
     internal static void AgeRecentEvents()

@@ -76,6 +76,16 @@ public class SoundFileTests
         Assert.Equal(0, device.Begun["Music/Defeat"]);
     }
 
+    [AvaloniaFact]
+    public void SeveralAwardsAtOnceAreHeardAsOne()
+    {
+        using var device = new Listener();
+        device.Manager.Celebrate();
+        device.Manager.Celebrate();
+        Wait(1);
+        Assert.Equal(["DavevErizezuvSfx/stfg_reaction_great", "Music/Victory"], device.Played.Order());
+    }
+
     private static void Wait(int seconds)
     {
         for (var i = 0; i < seconds * 10; i++)
@@ -86,6 +96,7 @@ public class SoundFileTests
     private sealed class Listener : ISoundOut, IDisposable
     {
         public readonly Dictionary<string, float> Volumes = [], Begun = [];
+        public readonly List<string> Played = [];
 
         public Listener()
         {
@@ -99,6 +110,7 @@ public class SoundFileTests
         public IVoice Play(AudioClip clip, float from, bool loop, float volume, float speed)
         {
             (Volumes[clip.Name], Begun[clip.Name]) = (volume, from);
+            Played.Add(clip.Name);
             return new Voice(this, clip.Name);
         }
 

@@ -27,7 +27,7 @@ public sealed class HappeningTests : IDisposable
         StatsHooks.On<ReleasePlanned>(x => told.Add($"planned {x.Title} {x.Type}"));
         StatsHooks.On<SongReleased>(x => told.Add($"released {x.Title} {x.Format} {x.Quality > 0}"));
         StatsHooks.On<StreamsUpdated>(x => told.Add("streams"));
-        StatsHooks.On<SingleInTopTen>(x => charted.Add($"{x.Title} {x.Rank} in {x.Region}{(x.IsNewPeak ? " anew" : "")}"));
+        StatsHooks.On<SingleInTopTen>(x => charted.Add($"{x.Title} {x.Rank} in {x.Region}"));
     }
 
     public HappeningTests()
@@ -115,10 +115,6 @@ public sealed class HappeningTests : IDisposable
         Assert.Equal(["begun Relax 14 50", "released Rain Single True", "streams", "ended Relax"], told.Distinct());
 
         TestCareer.Save.Execute("UPDATE Discs SET isChartEligible = 1, SalesLWUSA = 1000000 WHERE Player = 1");
-        Releases.CalculateSingleCharts120();
-        Assert.Contains("Rain 1 in USA anew", charted);
-
-        charted.Clear();
         Releases.CalculateSingleCharts120();
         Assert.Contains("Rain 1 in USA", charted);
     }

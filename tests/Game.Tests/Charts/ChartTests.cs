@@ -104,6 +104,23 @@ public sealed class ChartTests : IDisposable
         Assert.Contains(TurnNews.List, news => news.Text == "\"Weather\" is number 1 on the UK singles chart.");
     }
 
+    /// <summary>One more country isn't a second first place.</summary>
+    [Theory]
+    [InlineData("Single", 1, 0, KELSoundManager.MusicTrack.Victory)]
+    [InlineData("Album", 1, 0, KELSoundManager.MusicTrack.Victory)]
+    [InlineData("Album", 1, 1, KELSoundManager.MusicTrack.None)]
+    [InlineData("Album", 2, 0, KELSoundManager.MusicTrack.None)]
+    public void ARecordsFirstNumberOneHasItsMusic(string format, int place, int peakInJapan, KELSoundManager.MusicTrack music)
+    {
+        var sound = new SceneObject().Add<KELSoundManager>();
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, WkRelease, ChartTWUK, ChartPeakUK, PeakWksUK, ChartPeakJP) VALUES (?, 1, 'Rain', ?, 1, 1, ?3, ?3, 0, ?)
+            """, TestCareer.Band, format, place, peakInJapan);
+        ChartNews.TellOfNewPeaks();
+        Loop.Tick(0.1);
+        Assert.Equal(music, sound.CurrentMusic);
+    }
+
     [Fact]
     public void AnAlbumTrackGoesOnChartingAsASingle()
     {

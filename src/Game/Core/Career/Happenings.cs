@@ -54,11 +54,7 @@ public sealed record VideosBrowsed;
 public sealed record MusicVideoReleased(int SongId, string VideoType, float Quality);
 
 /// <summary>A record's level in the USA, told every week.</summary>
-public sealed record ReleaseCertified(int DiscId, string Title, string Format, string Level)
-{
-    /// <summary>The record has reached the level this week.</summary>
-    public bool IsNew { get; init; }
-}
+public sealed record ReleaseCertified(int DiscId, string Title, string Format, string Level);
 
 /// <summary>How many streams the week has brought.</summary>
 public sealed record StreamsUpdated(long Gain);
@@ -67,11 +63,7 @@ public sealed record StreamsUpdated(long Gain);
 public sealed record ChartFinalizedBatch(IReadOnlyList<(int Rank, string ChartType, int DiscId, long Sales)> Entries);
 
 /// <summary>A single stands among the first ten of a region this week.</summary>
-public sealed record SingleInTopTen(int DiscId, string Title, string Region, int Rank)
-{
-    /// <summary>The single has never stood this high there.</summary>
-    public bool IsNewPeak { get; init; }
-}
+public sealed record SingleInTopTen(int DiscId, string Title, string Region, int Rank);
 
 /// <summary>The radio network plays a single in more regions.</summary>
 public sealed record SinglePlaylisted(int DiscId, string Title, IReadOnlyList<string> Regions);
@@ -112,7 +104,7 @@ public sealed record RecordLabelContractSigned(string Label, string Type, int Si
 /// <summary>The jury has decided, weeks before the night.</summary>
 public sealed record AwardWon(string Award, string Show, int Year, int DiscId, string DiscTitle, string Role, string Genre);
 
-/// <summary>The player is there when the envelope is opened, and holds the trophy.</summary>
+/// <summary>The envelope has been opened: the player's act has won, or a song that they made for another.</summary>
 public sealed record AwardReceived(string Award, string Show);
 
 public sealed record VedizaPostCreated;

@@ -59,6 +59,13 @@ public partial class KELSoundManager
         oneShots.PlayOnce(clip, Math.Clamp((cues[cueKey].Factor ?? 1) * davevErizezuvOneShotVolume, 0, 1));
     }
 
+    /// <summary>A cue outside the show, over the game's whole music: there it has its clip's own loudness.</summary>
+    public void PlayMoment(string cueKey, float volume = 1)
+    {
+        if (Clip(cueKey) is { } clip)
+            PlayOnce(clip.Name, volume);
+    }
+
     public void PlayDavevErizezuvLoop(string cueKey)
     {
         if (Clip(cueKey) is not { } clip)

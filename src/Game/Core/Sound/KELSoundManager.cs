@@ -15,7 +15,7 @@ public partial class KELSoundManager : SceneComponent
     private static readonly List<Func<bool>> holders = [];
 
     /// <summary>What is heard all the time changes between notes of one scale, so many half tones from its own.</summary>
-    private static readonly string[] frequent = ["ButtonClick", "DialogOpen", "DialogClose"];
+    private static readonly string[] frequent = ["Sounds/ButtonClick", "Sounds/DialogOpen", "Sounds/DialogClose"];
     private static readonly int[] halfTones = [0, -2, 3];
 
     private readonly Dictionary<string, (int Frame, int Times)> played = [];
@@ -94,6 +94,13 @@ public partial class KELSoundManager : SceneComponent
 
     public void EndOccasion() => occasion?.Stop();
 
+    /// <summary>The music comes slowly; the moment itself doesn't wait for it.</summary>
+    public void Celebrate()
+    {
+        PlayMoment(DavevErizezuvSoundCue.ReactionGreat);
+        PlayOccasion(MusicTrack.Victory);
+    }
+
     public void StopMusic() => Stop(StopFade);
     public void StopMusicImmediate() => Stop(0);
 
@@ -140,14 +147,16 @@ public partial class KELSoundManager : SceneComponent
             PlayDialogOpen();
     }
 
+    private void PlayInterface(string name) => PlayOnce("Sounds/" + name);
+
     /// <summary>What happens several times at once is heard once.</summary>
-    private void PlayInterface(string name)
+    private void PlayOnce(string name, float volume = 1)
     {
         var (frame, times) = played.GetValueOrDefault(name, (-1, 0));
         if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame)
             return;
         played[name] = (FrameClock.Frame, times + 1);
-        Sound.Play("Sounds/" + name, speed: frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
+        Sound.Play(name, volume, frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
 
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>

@@ -1,10 +1,10 @@
 namespace KEL;
 
-/// <summary>Which moments of a career are heard.</summary>
+/// <summary>Which moments of a career are heard, beside those whose news plays them.</summary>
 internal sealed class SoundFeature : Feature
 {
-    /// <summary>The singles whose first place has been heard.</summary>
-    private readonly HashSet<int> celebrated = [];
+    /// <summary>Of a crowd's own loudness, which is that of a stadium.</summary>
+    private const float Crowd = 0.6f;
 
     public override void Join()
     {
@@ -12,53 +12,23 @@ internal sealed class SoundFeature : Feature
         {
             if (money.Amount < 0 && GameManager.currentState == GameManager.State.Running)
                 KELSoundManager.Instance?.PlayPurchase();
-            if (Attributes.money < 0 && Attributes.money - money.Amount >= 0)
-                Mark(KELSoundManager.MusicTrack.Defeat);
         });
         StatsHooks.On<SongReleased>(_ => KELSoundManager.Instance?.PlaySuccess());
-        StatsHooks.On<SingleInTopTen>(single =>
-        {
-            if (!single.IsNewPeak)
-                return;
-            if (single.Rank == 1 && celebrated.Add(single.DiscId))
-                Celebrate();
-            else
-                KELSoundManager.Instance?.PlayNotification();
-        });
-        StatsHooks.On<ReleaseCertified>(record =>
-        {
-            if (record.IsNew)
-                Cue(DavevErizezuvSoundCue.ReactionMagicChime);
-        });
-        StatsHooks.On<FestivalPlayed>(set => Cue(set.Result.CrowdReaction switch
+        StatsHooks.On<FestivalPlayed>(set => Answer(set.Result.CrowdReaction switch
         {
             "Enthusiastic" => DavevErizezuvSoundCue.BigCheer,
             "Positive" => DavevErizezuvSoundCue.ShortCheer,
             _ => DavevErizezuvSoundCue.BooBacklash
         }));
-        StatsHooks.On<TourEnded>(_ => Cue(DavevErizezuvSoundCue.BigCheer));
+        StatsHooks.On<TourEnded>(_ => Answer(DavevErizezuvSoundCue.BigCheer));
         StatsHooks.On<PayolaNoticed>(payola =>
         {
             if (payola.IsCaught)
-                Mark(KELSoundManager.MusicTrack.Defeat);
+                KELSoundManager.Instance?.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
         });
-        StatsHooks.On<CareerLevelIncreased>(_ => Celebrate());
-        StatsHooks.On<AwardReceived>(_ => Celebrate());
-        GameManager.OnLeaveCareer(() =>
-        {
-            celebrated.Clear();
-            KELSoundManager.Instance?.EndOccasion();
-        });
+        StatsHooks.On<AwardReceived>(_ => KELSoundManager.Instance?.Celebrate());
+        GameManager.OnLeaveCareer(() => KELSoundManager.Instance?.EndOccasion());
     }
 
-    /// <summary>The music comes slowly; the moment itself doesn't wait for it.</summary>
-    private static void Celebrate()
-    {
-        Cue(DavevErizezuvSoundCue.ReactionGreat);
-        Mark(KELSoundManager.MusicTrack.Victory);
-    }
-
-    private static void Cue(string key) => KELSoundManager.Instance?.PlayDavevErizezuvCue(key);
-
-    private static void Mark(KELSoundManager.MusicTrack track) => KELSoundManager.Instance?.PlayOccasion(track);
+    private static void Answer(string crowd) => KELSoundManager.Instance?.PlayMoment(crowd, Crowd);
 }
