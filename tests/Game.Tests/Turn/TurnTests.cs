@@ -4,8 +4,11 @@ namespace KEL.Tests;
 
 public sealed partial class TurnTests : IDisposable
 {
+    private static TourEnded? lastTour;
     private readonly TestCareer career = new();
     private readonly List<string> errors = [];
+
+    static TurnTests() => StatsHooks.On<TourEnded>(tour => lastTour = tour);
 
     public TurnTests() => Log.Written += Collect;
 
@@ -101,6 +104,8 @@ public sealed partial class TurnTests : IDisposable
             """);
         Play("Launch Tour", 0, item => item.firstEvent = true);
         Assert.Equal((3, false), (GameManager.week, GameManager.tourActive));
+        // Nobody had a ticket.
+        Assert.Equal(new TourEnded(2, IsBooked: true, IsCheered: false), lastTour);
         Assert.Equal("1", TestCareer.Read<string>("SELECT group_concat(RecId) FROM tours WHERE PastTour = 1"));
 
         (GameManager.week, GameManager._Item) = (9, null);
@@ -136,6 +141,7 @@ public sealed partial class TurnTests : IDisposable
     {
         Item tour = null!;
         Play("Prepare Tour", 56, item => SetOut(item));
+        Assert.Equal(new TourEnded(10, IsBooked: false, IsCheered: true), lastTour);
         var stats = AchievementManager.playerStats;
         Assert.Equal((true, true, -20f), (stats.hasCompletedBarsAndClubsTwoWeeks, stats.hasCompletedBarsAndClubsEightWeeks, tour.AddToHealth));
 

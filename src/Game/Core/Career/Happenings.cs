@@ -139,7 +139,8 @@ public sealed record TourShowCompleted(string Venue, int Attendance, string City
 public sealed record TourCompleted(int TourId, int Shows, int Attendance, int Revenue, IReadOnlyList<string> Regions, IReadOnlyList<string> Cities);
 
 /// <summary>Any tour is over, also one of small gigs.</summary>
-public sealed record TourEnded(int Weeks, bool IsBooked);
+/// <param name="IsCheered">People came, and not for the same songs once more.</param>
+public sealed record TourEnded(int Weeks, bool IsBooked, bool IsCheered);
 
 /// <summary>A set at a festival is over, its result not yet seen by the player.</summary>
 public sealed record FestivalPlayed(FestivalPerformanceResult Result, Festival Festival);

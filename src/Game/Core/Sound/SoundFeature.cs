@@ -18,9 +18,13 @@ internal sealed class SoundFeature : Feature
         {
             "Enthusiastic" => DavevErizezuvSoundCue.BigCheer,
             "Positive" => DavevErizezuvSoundCue.ShortCheer,
-            _ => DavevErizezuvSoundCue.BooBacklash
+            _ => DavevErizezuvSoundCue.PostShowControversyCrowd
         }));
-        StatsHooks.On<TourEnded>(_ => Answer(DavevErizezuvSoundCue.BigCheer));
+        StatsHooks.On<TourEnded>(tour =>
+        {
+            if (tour.IsCheered)
+                Answer(tour.IsBooked ? DavevErizezuvSoundCue.BigCheer : DavevErizezuvSoundCue.ShortCheer);
+        });
         StatsHooks.On<PayolaNoticed>(payola =>
         {
             if (payola.IsCaught)

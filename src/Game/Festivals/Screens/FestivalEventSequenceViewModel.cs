@@ -31,6 +31,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         NextStepCommand = new DelegateCommand(NextStep);
         PreviousStepCommand = new DelegateCommand(PreviousStep, () => index > 0);
         SkipToResultsCommand = new DelegateCommand(ShowResults);
+        SoundBridge.PlayDavevErizezuvLoop?.Invoke(DavevErizezuvSoundCue.ArenaRoarBed);
     }
 
     public string FestivalName => set.Festival.FestivalName;
@@ -72,6 +73,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     protected override void Dispose(bool disposing)
     {
         timer?.Stop();
+        SoundBridge.StopDavevErizezuvLoop?.Invoke();
         base.Dispose(disposing);
     }
 

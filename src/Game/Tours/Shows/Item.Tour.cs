@@ -62,6 +62,7 @@ public partial class Item
             GameManager.Career.tourDiary = new TourDiary { TourId = TourId };
         GameManager.Career.tourDiary.SetlistQuality = null;
         GameManager.tourActive = true;
+        KELSoundManager.Instance?.PlayBackgroundMusic();
         UIMaster.SetStatus("Rehearsing...");
         UIMaster.ShowTour();
     }
@@ -158,9 +159,10 @@ public partial class Item
         // Cards about empty rooms are over.
         GameManager.CreateNewFlag("hasToured");
         UIMaster.ShowTour();
-        var end = GameManager.NewEventDetails(IsBookedTour ? IsUnseen ? "Empty Halls" : "Conclude Tour v2"
-            : Repertoire.Wear(Path.Choice) ? "Old Songs"
-            : "Conclude Tour");
+        var isCheered = IsBookedTour ? !IsUnseen : !Repertoire.Wear(Path.Choice);
+        var end = GameManager.NewEventDetails(IsBookedTour ? isCheered ? "Conclude Tour v2" : "Empty Halls"
+            : isCheered ? "Conclude Tour"
+            : "Old Songs");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
         var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId)
@@ -168,7 +170,7 @@ public partial class Item
         TurnNews.Tell(TourReport.Kind, TourId, title, end?.eventText ?? "");
         if (IsBookedTour)
             FireTourCompletedAnalytics();
-        StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour));
+        StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour, isCheered));
     }
 
     /// <summary>Nobody came to any of its shows.</summary>
