@@ -14,6 +14,7 @@ internal sealed class SoundFeature : Feature
                 KELSoundManager.Instance?.PlayPurchase();
         });
         StatsHooks.On<SongReleased>(_ => KELSoundManager.Instance?.PlaySuccess());
+        StatsHooks.On<RecordLabelContractSigned>(_ => KELSoundManager.Instance?.PlaySuccess());
         StatsHooks.On<FestivalPlayed>(set => Answer(set.Result.CrowdReaction switch
         {
             "Enthusiastic" => DavevErizezuvSoundCue.BigCheer,

@@ -36,7 +36,7 @@ public sealed partial class ZuvadaVazi
         InitializeToursAccordion();
         UIMaster.HomeUI();
         UIMaster.RequestActivitiesMenuRefresh(1, "tour-cancelled");
-        XamlManager.MainViewModel?.ShowSuccessToast("Your tour was canceled.");
+        XamlManager.MainViewModel?.ShowInfoToast("Your tour was canceled.");
     }
 
     public static List<TourItemModel> getToursRevised()
