@@ -20,7 +20,8 @@ public sealed class AchievementsAdapter : UiElement
 
     public IReadOnlyList<AchievementItemModel> Data { get; private set => Change(ref field, value); } = [];
 
-    public IEnumerable<AchievementItemModel> Reached => Data.Where(item => item.IsCompleted);
+    /// <summary>What hangs in the room: what is achieved, then what can still be.</summary>
+    public IEnumerable<AchievementItemModel> Wall => Data.OrderByDescending(item => item.IsCompleted);
 
     /// <summary>"3 of 22".</summary>
     public string Summary => $"{Data.Count(item => item.IsCompleted)} of {Data.Count}";
