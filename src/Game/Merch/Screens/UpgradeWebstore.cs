@@ -16,6 +16,9 @@ public sealed class UpgradeWebstore : SceneComponent
     /// <summary>The place that the chosen plan's store is.</summary>
     public UiText Store { get; private set; } = null!;
 
+    /// <summary>The plan that can be bought now; empty until another one than the player's is chosen.</summary>
+    public UiText Chosen { get; private set; } = null!;
+
     public UiButton CancelButton { get; private set; } = null!;
     public UiButton CheckoutButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
@@ -33,6 +36,7 @@ public sealed class UpgradeWebstore : SceneComponent
             plan.Set(plan.Level == level, quietly: true);
         }
         Store.Text = StorePlan.PictureOf(Math.Max(level, 1));
+        Chosen.Text = "";
     }
 
     public void CheckOut()
@@ -77,6 +81,7 @@ public sealed class UpgradeWebstore : SceneComponent
         instance ??= this;
         TitleText = new UiText(nameof(TitleText), Object);
         Store = new UiText(nameof(Store), Object);
+        Chosen = new UiText(nameof(Chosen), Object);
         ToggleGroup = new UiElement(nameof(ToggleGroup), Object);
         for (var level = 1; level <= names.Length; level++)
         {
@@ -98,6 +103,7 @@ public sealed class UpgradeWebstore : SceneComponent
         if (!plan.IsLocked)
         {
             Store.Text = plan.Shop;
+            Chosen.Text = plan.Level == GameManager.currentWebstoreLevel ? "" : plan.Text;
             return;
         }
         OpenUpgrade();
