@@ -21,6 +21,7 @@ public abstract class MorPanel : UiElement
     public UiText Risk { get; }
     public UiButton ConfirmButton { get; }
     public UiButton Back { get; }
+    public UiText MoneyText => Screen.MoneyText;
     protected MorUI Screen { get; }
 
     /// <summary>Something is chosen that the player could pay for. Until then a press only says what is missing.</summary>

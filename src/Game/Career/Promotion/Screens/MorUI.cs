@@ -14,6 +14,9 @@ public sealed class MorUI : SceneComponent
     public ReleaseBoostPanel RuveverivDisc { get; private set; } = null!;
     public UiButton CloseButton { get; private set; } = null!;
 
+    /// <summary>The cash, which the scene leaves no room for elsewhere.</summary>
+    public UiText MoneyText { get; private set; } = null!;
+
     private UiElement[] Pages => [Home, Vediza, Scalperbots, Awards, Radio, Ruveveriv, RuveverivPlaylist, RuveverivDisc];
 
     /// <summary>The code of a region that the player chose.</summary>
@@ -74,6 +77,7 @@ public sealed class MorUI : SceneComponent
 
     protected override void Created()
     {
+        MoneyText = new UiText(nameof(MoneyText), Object);
         Home = new MorAdapter(this);
         Vediza = new VedizaBoostsPanel(this);
         Scalperbots = new ScalperbotsPanel(this);
@@ -88,6 +92,7 @@ public sealed class MorUI : SceneComponent
 
     private void Show(UiElement shown)
     {
+        MoneyText.Text = UIMaster.Dollars(Attributes.money);
         foreach (var page in Pages)
             page.Active = page == shown;
     }
