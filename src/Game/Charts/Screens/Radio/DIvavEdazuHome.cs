@@ -23,7 +23,8 @@ public sealed class DIvavEdazuHome : UiElement
 
     public void RetrieveRadioCharts() => Data = [.. Read()];
     public void RetrievePlayerCharts() =>
-        Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))];
+        Data = [.. Read().Select(list => list with { Own = list.Singles.Find(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)) })
+            .Where(list => list.Own is not null)];
 
     private static IEnumerable<RadioHomeModel> Read() =>
         from list in Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists ORDER BY sortId")
@@ -42,6 +43,9 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
     /// <summary>The list of a region's most played singles, of whatever style.</summary>
     public bool IsTop40 => string.IsNullOrEmpty(List.style);
 
+    /// <summary>The player's best single on it, where lists are read for it.</summary>
+    public Discs? Own { get; init; }
+
     /// <summary>Who leads it.</summary>
     public string Artist => Lead.Artist;
 
@@ -50,7 +54,7 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
     /// <summary>Who talks in the studio: the list's own presenter, always the same, and whose song leads it.</summary>
     public IReadOnlyList<string> OnAir => [title, Artist];
 
-    public string Detail => $"{Regions.Name(List.location)} · No. 1: {Artist}";
+    public string Detail => $"{Regions.Name(List.location)} · " + (Own is null ? $"No. 1: {Artist}" : $"No. {Own.tPos}: {Own.Title}");
 
     // Each list has its own look, in every career the same.
     public string BackColor => grounds[List.sortId % grounds.Length];

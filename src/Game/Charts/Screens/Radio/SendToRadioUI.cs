@@ -39,9 +39,10 @@ public sealed class SendToRadioUI : SceneComponent
 /// <summary>All singles of the player, the newest first.</summary>
 public sealed class RadioSinglesAdapter(SceneObject screen, Action<RadioSinglesItemModel> open) : UiElement(nameof(RadioSinglesAdapter), screen)
 {
-    public IReadOnlyList<RadioSinglesItemModel> Data { get; } = Db.Query<RadioSinglesItemModel>("""
+    public IReadOnlyList<RadioSinglesItemModel> Data { get; } = Db.Query<RadioSinglesItemModel>($"""
         SELECT d.DiscID, d.Title, d.Artist, d.Genre, COALESCE((SELECT SongID FROM AllSongsDiscs link WHERE link.DiscID = d.DiscID LIMIT 1), -1) AS SongID,
-            NOT EXISTS (SELECT 1 FROM DiscsRadio r WHERE r.DiscID = d.DiscID) AND EXISTS (SELECT 1 FROM DiscsRadioArchive a WHERE a.DiscID = d.DiscID) AS IsFromArchive
+            NOT EXISTS (SELECT 1 FROM DiscsRadio r WHERE r.DiscID = d.DiscID) AND EXISTS (SELECT 1 FROM DiscsRadioArchive a WHERE a.DiscID = d.DiscID) AS IsFromArchive,
+            (SELECT {Market.SumOf("isPlaylistedOnDIvavEdazu")} FROM DiscsRadio r WHERE r.DiscID = d.DiscID) AS RegionsOnAir
         FROM Discs d WHERE d.Player = 1 AND d.DiscFormat = 'Single' ORDER BY d.DiscID DESC
         """);
 
@@ -58,6 +59,11 @@ public sealed class RadioSinglesItemModel
 
     /// <summary>No region plays it any more.</summary>
     public bool IsFromArchive { get; set; }
+
+    /// <summary>How many regions play it.</summary>
+    public int RegionsOnAir { get; set; }
+
+    public string OnAir => RegionsOnAir > 0 ? $"On the air in {RegionsOnAir} region(s)".WithPlurals() : "Not on the air";
 
     internal string Table => IsFromArchive ? "DiscsRadioArchive" : "DiscsRadio";
 }
