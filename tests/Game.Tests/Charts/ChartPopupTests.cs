@@ -19,10 +19,10 @@ public sealed class ChartPopupTests : IDisposable
         }
 
         var certs = new CertAdapter(new SceneObject());
+        Assert.Equal(("UK", 1, 1), (certs.CategorySlider.Caption, certs.Data.Count, certs.CountDiamond));
+        certs.CategorySlider.Selected = 0;
         Assert.Equal(["Platinum x2", "Silver", "Platinum"], certs.Data.Select(award => award.cert));
         Assert.Equal((1, 0, 2, 0), (certs.CountSilver, certs.CountGold, certs.CountPlatinum, certs.CountDiamond));
-        certs.CategorySlider.Selected = 2;
-        Assert.Equal((1, 1), (certs.Data.Count, certs.CountDiamond));
         certs.CategorySlider.Selected = 5;
         Assert.Empty(certs.Data);
     }

@@ -18,12 +18,14 @@ public sealed class CertAdapter : UiElement
 {
     public CertAdapter(SceneObject screen) : base(nameof(CertAdapter), screen)
     {
-        CategorySlider = new UiDropDown(nameof(CategorySlider), this) { Options = ["USA", "Latin America", "UK", "Europe", "Canada", "Japan", "Oceania"] };
+        string[] regions = ["USA", "Latin America", "UK", "Europe", "Canada", "Japan", "Oceania"];
+        var latest = Array.IndexOf(regions, Db.ExecuteScalar<string>("SELECT Location FROM Certs ORDER BY rowid DESC LIMIT 1"));
+        CategorySlider = new UiDropDown(nameof(CategorySlider), this) { Options = regions, Selected = Math.Max(latest, 0) };
         CategorySlider.Changed.Add(_ => certUpdate());
         certUpdate();
     }
 
-    /// <summary>The regions that award records.</summary>
+    /// <summary>The regions that award records; the latest award's comes first into sight.</summary>
     public UiDropDown CategorySlider { get; }
 
     /// <summary>What awards take in the region.</summary>
