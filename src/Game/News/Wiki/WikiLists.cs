@@ -34,14 +34,16 @@ public sealed class WikiAwardsAdapter(SceneObject page) : UiElement(nameof(WikiA
             .ToLookup(row => row.Awardshow);
         return Catalogue.Query<Awardshows>("SELECT * FROM awardshows ORDER BY Awardshow").ConvertAll(show =>
             new WikiAwardsModel(show.Awardshow ?? "",
-                mine[show.Awardshow].Count(row => row.Winner && Awards.IsOver(show, row.Year)), mine[show.Awardshow].Count()));
+                [.. mine[show.Awardshow].Where(row => row.Winner && Awards.IsOver(show, row.Year)).Select(row => GameCalendar.RealYear(row.Year)).Order()], mine[show.Awardshow].Count()));
     }
 }
 
-public sealed record WikiAwardsModel(string Awardshow, int Wins, int Nominations)
+/// <param name="WonIn">The year of each win.</param>
+public sealed record WikiAwardsModel(string Awardshow, IReadOnlyList<int> WonIn, int Nominations)
 {
+    public int Wins => WonIn.Count;
     public string AwardName => Awardshow.Replace("Awards", "").Trim();
-    public string NominationsText => Nominations == 1 ? "1 nomination" : $"{Nominations} nominations";
+    public string NominationsText => $"{Nominations} nomination(s)".WithPlurals() + (Wins > 0 ? " • won in " + string.Join(", ", WonIn.Distinct()) : "");
 }
 
 /// <summary>How often records have reached which level.</summary>
