@@ -21,7 +21,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     public bool IsBusy { get; private set; }
 
     /// <summary>How something hangs, as high as its place.</summary>
-    public enum Hanger { None, FromItsSide, FromItsFront }
+    public enum Hanger { None, FromItsSide, FromItsFront, OnDummy }
 
     public sealed record Request
     {
@@ -64,6 +64,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         {
             Hanger.FromItsSide => new Surface(SideWidth, HangingHeight, 4),
             Hanger.FromItsFront => new Surface(FrontWidth, HangingHeight, 4),
+            // Seen larger than what hangs on a rail.
+            Hanger.OnDummy => new Surface(2 * FrontWidth, 2 * HangingHeight, 4),
             _ => new Surface(Width, Height, 4)
         };
         var settings = Frame(request, (float)surface.Width / surface.Height);

@@ -45,11 +45,11 @@ public sealed partial class ShopManager
             if (dearest is null)
                 (Dummy.Picture, DummyPrice.Text) = (null, "");
             else
-                hanging.Enqueue(() => Hang(dearest, picture => (Dummy.Picture, DummyPrice.Text) = (picture, dearest.PurchasePrice)));
+                hanging.Enqueue(() => Hang(dearest, KELDressingThumbnails.Hanger.OnDummy, picture => (Dummy.Picture, DummyPrice.Text) = (picture, dearest.PurchasePrice)));
             foreach (var empty in Rail.Skip(others.Length))
                 empty.Picture = null;
             foreach (var (place, entry) in Rail.Zip(others))
-                hanging.Enqueue(() => Hang(entry, picture => place.Picture = picture));
+                hanging.Enqueue(() => Hang(entry, KELDressingThumbnails.Hanger.FromItsFront, picture => place.Picture = picture));
         }
         var listed = new Queue<ShopEntry>(worn);
         while (hanging.Count + listed.Count > 0)
@@ -65,7 +65,7 @@ public sealed partial class ShopManager
 
         KELDressingThumbnails.Request Request(ShopEntry entry) => KELDressingThumbnails.Request.Of(wardrobe[entry.Title], Attributes.gender);
 
-        void Hang(ShopEntry entry, Action<Picture?> show) =>
-            pictures.Ask("rail:" + entry.Title, Request(entry) with { Hangs = KELDressingThumbnails.Hanger.FromItsFront }, picture => show(picture.Picture));
+        void Hang(ShopEntry entry, KELDressingThumbnails.Hanger hanger, Action<Picture?> show) =>
+            pictures.Ask($"{hanger}:{entry.Title}", Request(entry) with { Hangs = hanger }, picture => show(picture.Picture));
     }
 }
