@@ -5,10 +5,13 @@ using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
-/// <summary>Begins whatever a page shows by turns (a tab, a playlist) at its top, or where what the artist wears is in sight.</summary>
+/// <summary>Begins whatever a page shows by turns (a tab, a playlist) at its top, or where what the artist wears or lives in is in sight.</summary>
 public sealed class TabStart : Control
 {
     public static readonly StyledProperty<string?> TabProperty = AvaloniaProperty.Register<TabStart, string?>(nameof(Tab));
+
+    /// <summary>How much of a page's foot is dim.</summary>
+    private const double Dim = 48;
 
     public string? Tab { get => GetValue(TabProperty); set => SetValue(TabProperty, value); }
 
@@ -24,6 +27,7 @@ public sealed class TabStart : Control
         if (this.FindAncestorOfType<ScrollViewer>() is not { } page)
             return;
         page.ScrollToHome();
-        page.GetVisualDescendants().OfType<Button>().FirstOrDefault(tile => tile.DataContext is DressingOption { IsSelected: true })?.BringIntoView();
+        if (page.GetVisualDescendants().OfType<Button>().FirstOrDefault(tile => tile.DataContext is DressingOption { IsSelected: true } or HomeRow { IsOn: true }) is { } chosen)
+            chosen.BringIntoView(new Rect(chosen.Bounds.Size).Inflate(new Thickness(0, 0, 0, Dim)));
     }
 }
