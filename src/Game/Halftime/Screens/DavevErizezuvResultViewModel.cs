@@ -84,6 +84,7 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
     private static ResultEffectLine[] Lines(string text) =>
         [.. text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(line => new ResultEffectLine(line, ColorOf(line)))];
 
-    private static string ColorOf(string line) => line.StartsWith('-') || line.Contains(" -") ? Tone.Bad : line.StartsWith('+') ? Tone.Good : Tone.Text;
+    private static string ColorOf(string line) =>
+        line.StartsWith("+0 ") ? Tone.Quiet : line.StartsWith('-') || line.Contains(" -") ? Tone.Bad : line.StartsWith('+') ? Tone.Good : Tone.Text;
     private static string Or(string? text, string otherwise) => string.IsNullOrWhiteSpace(text) ? otherwise : text;
 }
