@@ -151,7 +151,8 @@ public class Slot : Panel
         }
         else if (Array.Find(dayLines, list => list.IsEffectivelyVisible) is { Bounds.Height: > 0 and var height } lines)
         {
-            var isBelow = DockPanel.GetDock(lines) != Dock.Top;
+            // A tour's end is told beside the artist: there the lines make room.
+            var isBelow = DockPanel.GetDock(lines) != Dock.Top && card.DataContext is not TourReport;
             lines.Opacity = isBelow || !card.IsVisible ? 1 : 0;
             foot = isBelow ? 120 + Math.Min(height, room.Height / zoom / 3 - 110) : foot;
         }
