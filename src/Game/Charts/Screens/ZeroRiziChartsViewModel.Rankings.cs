@@ -49,7 +49,8 @@ public sealed partial class ZeroRiziChartsViewModel
             CurrentRank = row.RankGlobal,
             LastWeekRank = row.LWPos,
             PeakRank = row.ChartPeak,
-            WeeksAtPeak = row.PeakWks,
+            // A single week isn't told, as on the other charts.
+            WeeksAtPeak = row.PeakWks > 1 ? row.PeakWks : 0,
             WeeksOnChart = row.WoC,
             Points = row.CombinedValue,
             SongTitle = row.Artist,
