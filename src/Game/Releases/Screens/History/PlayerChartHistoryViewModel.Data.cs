@@ -106,7 +106,7 @@ public sealed partial class PlayerChartHistoryViewModel
             : isOnChart ? $"#{latest[0].rank} This Week"
             : IsWeekly ? $"Not in the top {SalesUploader.LowestPlace} now" : "Off the chart now";
         Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
-        IsTrending = latest is [var last, var earlier]
+        IsTrending = isOnChart && latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
         foreach (var name in (string[])[nameof(IsWeekly), nameof(PageTitle), nameof(Counted), nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
             OnPropertyChanged(name);
