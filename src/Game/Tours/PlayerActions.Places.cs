@@ -28,6 +28,7 @@ public static partial class PlayerActions
             "Small Tour" when Attributes.memberCount > 1 => chosen ?? "stage",
             "Small Tour" => "stage",
             "Prepare Tour" when Attributes.memberCount > 1 => "band-room",
+            "Prepare Tour" => "practice",
             "Holiday" => chosen ?? "holiday",
             "Writing" when chosen == "rehearsal" => "band-room",
             "Writing" or "Relax" when chosen is not null => chosen,
@@ -41,7 +42,8 @@ public static partial class PlayerActions
             "Recording" => "recording",
             "Mixing" => "studio",
             "Music Video" => "videoshoot",
-            "Band Retreat" or "Start Camp" => "retreat",
+            "Band Retreat" => "retreat",
+            "Start Camp" => CampRules.BackdropOf(GameManager._Item?.ItemDescription),
             "Radio" => "radio",
             "TV" => "television",
             "Magazine" => "press",
@@ -52,7 +54,7 @@ public static partial class PlayerActions
         home.GameView.Place = place ?? "";
         home.GameView.Company = (Category, place) switch
         {
-            (_, "band-room" or "awards_performance" or "videoshoot") => Company.Playing,
+            (_, "band-room" or "awards_performance") or ("Music Video", _) => Company.Playing,
             _ when home.GameView.IsBandInHall => Company.Playing,
             ("Tour" or "Small Tour" or "Band Retreat" or "Radio" or "TV" or "Magazine", _) or (_, "recording") => Company.Together,
             _ => Company.Alone,

@@ -89,6 +89,8 @@ public static class CampRules
         _ => ByTheLake
     };
 
+    public static string BackdropOf(string? camp) => Backdrop(Db.ExecuteScalar<string>("SELECT LocationName FROM SongwritingCamps WHERE CampName = ?", camp));
+
     /// <summary>The set with everybody who comes; by the lake they sit around a fire.</summary>
     public static string Scene(string? location) => Backdrop(location) is var backdrop && backdrop == ByTheLake ? "campfire" : $"camp:{backdrop}";
 
