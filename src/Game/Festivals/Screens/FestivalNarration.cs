@@ -58,7 +58,7 @@ internal static class FestivalNarration
                 set => IsCrowded(set) && IsKnown(set)),
             new("The sound check at {0} went perfectly under the moody clouds. Now backstage in {1}, you hear the crowd chanting. They're ready for {2}!", IsKnown),
             "The sky over {1} can't make up its mind. The crowd has: it came closer. Your slot: {2}.",
-            "Clouds above, dry grass below. {0} must have paid somebody for this, and won't say whom. Your slot: {2}.",
+            new("Clouds above, dry grass below. {0} must have paid somebody for this, and won't say whom. Your slot: {2}.", IsWarm),
             "Everybody at {0} carries an umbrella and hopes to look foolish. Your slot: {2}.",
             "It might rain on {1}, it might not. The sound engineer has an opinion, and a tarpaulin. Your slot: {2}.",
             "Clouds from one end of {1} to the other. The lights will look wonderful, says the man who does the lights. Your slot: {2}."
