@@ -9,7 +9,7 @@ public partial class UIMaster
     private static readonly string[] seenFromOutside = ["home6", "home8"];
 
     /// <summary>Stories lead here so often that there are two pictures of each.</summary>
-    private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
+    private static readonly string[] twice = ["club", "office", "party", "street", "studio"];
 
     /// <summary>The player's face as it was photographed last; none until then.</summary>
     public static Picture? DefaultProfile =>

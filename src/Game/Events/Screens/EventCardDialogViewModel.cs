@@ -188,7 +188,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         var here = HomeScreen.instance?.GameView;
         EventBackground = isAway ? "tourbus" : gameEvent.Background switch
         {
-            null when here is { Place: { Length: > 0 } place } && place != UIMaster.HomePlace => place,
+            null when here is { Place: { Length: > 0 } place } && place != UIMaster.HomePlace =>
+                // After the show there is no crowd.
+                place.StartsWith("tour-", StringComparison.Ordinal) ? "backstage" : place,
             null or "home" => UIMaster.RoomAtHome,
             var place => UIMaster.getEventBackground(place) ?? ""
         };
