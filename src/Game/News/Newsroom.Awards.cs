@@ -47,7 +47,7 @@ internal static partial class Newsroom
                     : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner.Possessive()} awards momentum."),
             ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens,
                 BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
-            Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = row.IsPlayers,
+            Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.IsPlayers ? GameManager.bandName : row.Nominee, IsPlayerStory = row.IsPlayers,
             StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW",
             StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
             TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner",

@@ -17,7 +17,7 @@ internal static class ActBook
     }
 
     private static readonly Dictionary<string, Act?> known = [];
-    private static (DataService?, int Save, int Week) written;
+    private static (DataService?, int Save, int Week, int Members) written;
 
     /// <summary>None when no career is open or nobody has this name.</summary>
     public static Act? Find(string name)
@@ -25,10 +25,11 @@ internal static class ActBook
         var save = GameManager.PlayerDataService;
         if (save is not { IsOpen: true })
             return null;
-        if (written != (save, GameManager.savefileNum, GameManager.weekTotal))
+        var today = (save, GameManager.savefileNum, GameManager.weekTotal, Attributes.memberCount);
+        if (written != today)
         {
             known.Clear();
-            written = (save, GameManager.savefileNum, GameManager.weekTotal);
+            written = today;
         }
         if (known.TryGetValue(name, out var act))
             return act;

@@ -44,7 +44,10 @@ public partial class DavevErizezuvHistoryViewModel
     private void LoadGameDay()
     {
         if (HalftimeLineup.Latest is { } show)
-            (Headliner, Guests) = (show.IsPlayerHeadliner ? null : show.HeadlinerName, [show.Guest1Name, show.Guest2Name, show.Guest3Name, null, ""]);
+        {
+            (Headliner, Guests) = (show.IsPlayerHeadliner ? null : show.HeadlinerName,
+                show.IsPlayerHeadliner ? StadiumStage.People(guest: null) : [show.Guest1Name, show.Guest2Name, show.Guest3Name, null, ""]);
+        }
         if (FootballLeague.Preview(GameManager.year) is { AwayTeam: { } away, HomeTeam: { } home } game)
         {
             var (awayName, homeName) = (NameOf(away), NameOf(home));
