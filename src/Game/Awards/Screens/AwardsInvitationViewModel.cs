@@ -38,6 +38,9 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     /// <summary>To sing as well; empty where nobody asks for that.</summary>
     public string Option3Text { get; private set; } = "";
 
+    /// <summary>On the stage, or before it.</summary>
+    public string Place => Option3Text == "" ? "awards_nomination" : "awards_performance";
+
     public DelegateCommand AcceptCommand { get; }
     public DelegateCommand DeclineCommand { get; }
     public DelegateCommand Option3Command { get; }
