@@ -90,6 +90,8 @@ public class ActivityListViewModel : ViewModelBase
             ("Buy Songs", _) => ("team", Writers()),
             (_, "cafe") => ("camp:cafe", []),
             (_, "studio") => ("session:studio", []),
+            // A band spends its holidays apart.
+            _ when Activities.Any(activity => activity.ActivityTag == "Holiday") => (place, []),
             _ => (place, null)
         };
         LoadCareerInfo();
