@@ -43,7 +43,11 @@ public sealed class PopularityViewModel : ViewModelBase
     public string Place => Role switch { PopularityRole.Artist => "tour-hall", PopularityRole.Songwriter => "writing", _ => "turntable" };
     public string House => Role == PopularityRole.Songwriter ? UIMaster.HomePlace
         : Role == PopularityRole.Producer ? ""
+        : Regions.All(region => region.Value == 0) ? "empty"
         : houses[Math.Min(Regions.Max(region => region.Value) * houses.Length / 100, houses.Length - 1)];
+
+    /// <summary>A band is known together.</summary>
+    public Company Company => Role == PopularityRole.Artist ? Company.Playing : Company.Alone;
 
     public bool IsArtistSelected => Role == PopularityRole.Artist;
     public bool IsSongwriterSelected => Role == PopularityRole.Songwriter;
@@ -77,7 +81,7 @@ public sealed class PopularityViewModel : ViewModelBase
     {
         Role = role;
         Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), Whole(Known(role, code))))];
-        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(Rounded), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House)])
+        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(Rounded), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected), nameof(Place), nameof(House), nameof(Company)])
             OnPropertyChanged(name);
     }
 }

@@ -148,7 +148,7 @@ public sealed class TourPanel : UiElement
     {
         if (Tonight is not { Capacity: > 0 } show)
             return;
-        Step = steps[Counter.Stage - 1];
+        Step = StepOf(show, Counter.Stage);
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.EarnedInAll * Counter.Part));
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
@@ -157,10 +157,12 @@ public sealed class TourPanel : UiElement
     /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>
     private static string HallOf(Evening evening) => ActivityRules.PlaceOf(evening.Size == "" ? evening.Venue : evening.Size) ?? "tour-concert-hall";
 
+    private static string StepOf(Evening evening, int stage) => evening is { Capacity: > 0, Visitors: 0 } ? "empty" : steps[stage - 1];
+
     /// <returns>The place before it.</returns>
     private string ShowHall(Evening evening)
     {
-        Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
+        Step = StepOf(evening, NumberCounter.StageOf(evening.Fill));
         NumberCounter.GetPose(0);
         return ShowPlace(HallOf(evening), Company.Playing);
     }
