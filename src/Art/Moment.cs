@@ -30,11 +30,12 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// places "1", "2" ... are, where a set has its own for a band; nothing for a voice. To the left of BandFrom nobody of a band may stand;
 /// InRows it stands as for a photograph, and closer where there is little room.
 /// IsSung has its microphone where the artist stands: somebody else of the band takes the place when the artist doesn't sing.
+/// Without HasAir its people keep their own colours, as before white light.
 /// Above a page of a narrow window it is seen from Top to Bottom, where the highest head and the floor don't say enough.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
     Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null,
-    bool HasShadows = false, string[]? Band = null, float? BandFrom = null, bool InRows = false, bool IsSung = false, float? Top = null, float? Bottom = null)
+    bool HasShadows = false, string[]? Band = null, float? BandFrom = null, bool InRows = false, bool IsSung = false, bool HasAir = true, float? Top = null, float? Bottom = null)
 {
     private const string Folder = "sets/";
 

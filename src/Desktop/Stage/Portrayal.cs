@@ -89,7 +89,7 @@ internal static class Portrayal
             Left = Edge(left, right),
             Right = Edge(right, left),
             Edge = EdgeWidth * Math.Min(1, Highest / stand.Height),
-            Tone = Part(air, 1 - InAir, InAir),
+            Tone = moment.HasAir ? Part(air, 1 - InAir, InAir) : new(1, 1, 1),
             Floor = Part(floor, 0, floor.Alpha / 255f),
         };
 
