@@ -27,7 +27,7 @@ public sealed class ChartPodium : Stage
             return;
         for (var place = 0; place < sleeves.Length; place++)
             sleeves[place].Of = Chart?.ElementAtOrDefault(place);
-        var own = Chart?.Take(sleeves.Length).TakeWhile(entry => !entry.IsPlayerEntry).Count() + 1;
+        var own = Chart?.Take(sleeves.Length).TakeWhile(entry => !entry.IsOwnPlace).Count() + 1;
         Step = own <= Math.Min(sleeves.Length, Chart?.Count ?? 0) ? $"own.{own}" : "";
     }
 

@@ -12,13 +12,16 @@ public interface IPodiumEntry
     bool IsArtist { get; }
     bool IsPlayerEntry { get; }
 
+    /// <summary>The player's act itself stands for it, and not another whose record they are on.</summary>
+    bool IsOwnPlace => IsPlayerEntry;
+
     /// <summary>Where on the web its picture lies.</summary>
     string? CoverArtUrl { get; }
 
     /// <summary>Who stands for each of the first three; empty where their act has nobody left to send.</summary>
     static IReadOnlyList<string> Podium(IEnumerable<IPodiumEntry> chart)
     {
-        string[] acts = [.. chart.Take(3).Select(entry => entry.IsPlayerEntry ? GameManager.bandName : entry.IsArtist ? entry.SongTitle : entry.ArtistName)];
+        string[] acts = [.. chart.Take(3).Select(entry => entry.IsOwnPlace ? GameManager.bandName : entry.IsArtist ? entry.SongTitle : entry.ArtistName)];
         return [.. acts.Select((act, place) => OneOf(act, acts.Take(place).Count(better => better == act)))];
     }
 

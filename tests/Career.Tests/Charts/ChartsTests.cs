@@ -11,6 +11,7 @@ public class ChartsTests
     {
         using var player = Player.AtHome();
         Db.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscFormat = 'Single' AND d.ChartTWGlobal = 3)");
+        Db.Execute("UPDATE Discs SET PlayerAppearsOn = 1 WHERE DiscFormat = 'Single' AND ChartTWGlobal = 3");
         XamlManager.NavigateToZeroRiziCharts();
         player.Rest();
         var charts = (ZeroRiziChartsViewModel)XamlManager.MainViewModel!.CurrentScreen!;
@@ -18,6 +19,7 @@ public class ChartsTests
         player.Press(charts.ChartEntries[1].SongTitle);
         Assert.Equal(charts.ChartEntries[1], charts.ChartEntries.Single(entry => entry.IsExpanded));
         Assert.Equal(charts.ChartEntries[2], charts.ChartEntries.Single(entry => entry.Mark != ""));
+        Assert.DoesNotContain(GameManager.bandName, charts.Podium);
         player.Window.Save("charts");
         Assert.Equal(charts.ChartEntries[0].PointsDisplay, player.Reads(charts.PointsColumnHeader, charts.ChartEntries[0].SongTitle));
         Assert.Equal(0, MovedByOpening(player), tolerance: 1);

@@ -33,6 +33,7 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public bool IsArtist { get; init; }
     public AwardLevel AwardLevel { get; init; }
     public bool IsPlayerEntry { get; init; }
+    public bool IsOwnPlace => (IsArtist ? SongTitle : ArtistName) == GameManager.bandName;
 
     /// <summary>Of somebody else's with a song by the player.</summary>
     public string Mark { get; set; } = "";
