@@ -20,7 +20,7 @@ internal sealed class Ensemble
         (0.46f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.82f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f), (0.23f, 0.2f, 0.84f)
     ];
 
-    /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front.</summary>
+    /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front. One alone there would look like a giant.</summary>
     private static readonly (float Aside, float Rise, float Size)[] rows =
     [
         (0.28f, 0.03f, 0.96f), (-0.28f, 0.03f, 0.96f), (0.14f, 0.2f, 0.93f), (-0.14f, 0.2f, 0.93f), (0.42f, 0.2f, 0.93f)
@@ -61,17 +61,18 @@ internal sealed class Ensemble
 
     private readonly Dictionary<string, Bandmate> mates;
     private readonly bool isPlaying, isTight, isClose, inRows, isSet;
-    private readonly float half, taken;
+    private readonly float half, taken, buttons;
 
     /// <param name="half">What is seen to each side of the scene's middle.</param>
     /// <param name="taken">How much of it, from the left, the career's figures or the set need.</param>
     /// <param name="isTight">They stand close, as in a narrow window.</param>
     /// <param name="isClose">A broad page leaves them little room.</param>
+    /// <param name="buttons">How wide a narrow page's buttons at the edges are, which lie over the heads.</param>
     /// <param name="others">Whoever has a place of their own there, by name.</param>
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half,
-        float taken, bool isTight, bool isClose, IEnumerable<object?>? others = null)
+        float taken, bool isTight, bool isClose, float buttons = 0, IEnumerable<object?>? others = null)
     {
-        (this.half, this.taken, this.isTight, this.isClose, inRows, isSet) = (half, taken, isTight, isClose, moment.InRows, moment.IsSet);
+        (this.half, this.taken, this.isTight, this.isClose, this.buttons, inRows, isSet) = (half, taken, isTight, isClose, buttons, moment.InRows, moment.IsSet);
         IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
         var feeling = mood.StartsWith("cheering", StringComparison.Ordinal) || mood is "excited" or "Happy1" or "thumbsUp" ? glad
@@ -116,13 +117,16 @@ internal sealed class Ensemble
                 : stand.Who == "artist" && singer is not null ? stand with { Who = singer.Name } : stand)];
     }
 
-    /// <summary>Where the drawing leaves people free, a small window has them stand closer. In a narrow one whoever would lose half their face stays away.</summary>
+    /// <summary>Where the drawing leaves people free, a small window has them stand closer. In a narrow one whoever would lose half their face, also to a button, stays away.</summary>
     private Stand[] Within(Moment moment)
     {
-        if (!moment.HasShadows)
-            return isTight ? [.. moment.Figures.Select(stand => stand with { X = stand.Narrow ?? stand.X })] : moment.Figures;
         if (isTight)
-            return [.. moment.Figures.Where(stand => stand.Who == "artist" || RoomBeside(stand) > Face * stand.Height)];
+        {
+            return [.. moment.Figures.Select(stand => stand with { X = stand.Narrow ?? stand.X })
+                .Where(stand => !moment.HasShadows || stand.Who == "artist" || RoomBeside(stand) > Face * stand.Height + buttons)];
+        }
+        if (!moment.HasShadows)
+            return moment.Figures;
         var closer = moment.Figures.Select(stand => (half - Elbow * stand.Height) / Math.Max(Math.Abs(stand.X - moment.Middle), 1)).Append(1).Min();
         return [.. moment.Figures.Select(stand => stand with { X = moment.Middle + (stand.X - moment.Middle) * Math.Max(closer, 0) })];
 
@@ -138,7 +142,7 @@ internal sealed class Ensemble
     private IEnumerable<Stand> Around(Stand artist, float middle, Bandmate[] band, string[] moods)
     {
         var (places, breadth, climb) = isTight ? (tight, taken > 0 ? 0.19f : 0.14f, 0.4f)
-            : inRows ? (rows, moods == glad ? Elbow : 0.17f, 0.05f)
+            : inRows ? (band.Length == 3 ? close : rows, moods == glad ? Elbow : 0.17f, 0.05f)
             : isClose ? (close, 0.16f, 0.05f)
             : (band.Length == Most ? all : loose, !isPlaying ? 0.23f : band.Max(BreadthOf), 0.05f);
         var row = places.Take(band.Length).Select(place => place.Aside).Append(0).ToArray();
@@ -197,7 +201,7 @@ internal sealed class Ensemble
         }
         // Nobody is cut off at the edge.
         var widest = moment.Figures.Max(stand => Math.Abs(stand.X - moment.Middle));
-        var closer = Math.Clamp((half - 120) / Math.Max(widest, 1), 0, 1);
+        var closer = Math.Clamp((half - 160) / Math.Max(widest, 1), 0, 1);
         return [.. moment.Figures.Select(Take).OfType<Stand>()];
 
         Stand? Take(Stand stand)

@@ -20,6 +20,9 @@ internal sealed class Scenery : Panel
 
     private const double PeopleTop = 190, FreeEdge = 8;
 
+    /// <summary>How far a page's round buttons reach in from the window's edge.</summary>
+    private const double Buttons = 60;
+
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
     private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
 
@@ -60,7 +63,7 @@ internal sealed class Scenery : Panel
             : moment.BandFrom is { } from ? from - moment.Middle + half
             : 0;
         band = new(moment, stage.Company, stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == "artist")?.Pose, stage.InFront, (float)half,
-            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null,
+            (float)taken, isTight: !isWide, isClose: isBesideBroad || moment.BandFrom is not null, buttons: stage.Tall < 1 ? (float)(Buttons / scale) : 0,
             [.. stage.People?.Select(person => (person as SessionChoice)?.Name ?? person) ?? [],
                 .. stage.Parts.OfType<Actor>().Select(actor => actor.Person).OfType<string>()]);
         // The light shines on one place in the middle, where others of the band would look like ghosts.

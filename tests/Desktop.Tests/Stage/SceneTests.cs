@@ -33,7 +33,7 @@ public class SceneTests
     /// <summary>Also where the scene is asked for before it has a window.</summary>
     [AvaloniaTheory]
     [InlineData(1280, 800, 6)]
-    [InlineData(375, 812, 4)]
+    [InlineData(375, 812, 3)]
     public void Nobody_is_seen_by_half(double width, double height, int people)
     {
         var stage = new Stage { Place = "company", Tall = 0.5, People = ["Ann", "Ben", "Cleo", "Dan", "Eve"], Parts = { new Actor() } };
