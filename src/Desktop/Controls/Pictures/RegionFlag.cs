@@ -38,11 +38,9 @@ public sealed class RegionFlag : Control
         ["JP"] = [(White, Ground), (Red, "M15 4A6 6 0 1 0 15 16A6 6 0 1 0 15 4Z")],
         ["SK"] =
         [
-            (White, Ground), (Red, "M10 10A5 5 0 0 1 20 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 10 10Z"),
-            (Navy, "M20 10A5 5 0 0 1 10 10A2.5 2.5 0 0 1 15 10A2.5 2.5 0 0 0 20 10Z"),
-            ("#24202E",
-                "M4.4 6.2L6.8 2.6L7.7 3.2L5.3 6.8ZM6 7.2L8.4 3.6L9.3 4.2L6.9 7.8ZM25.6 6.2L23.2 2.6L22.3 3.2L24.7 6.8ZM24 7.2L21.6 3.6L20.7 4.2L23.1 7.8Z"
-                    + "M4.4 13.8L6.8 17.4L7.7 16.8L5.3 13.2ZM6 12.8L8.4 16.4L9.3 15.8L6.9 12.2ZM25.6 13.8L23.2 17.4L22.3 16.8L24.7 13.2ZM24 12.8L21.6 16.4L20.7 15.8L23.1 12.2Z"),
+            (White, Ground), (Red, "M10.84 7.23A5 5 0 0 1 19.16 12.77A2.5 2.5 0 0 0 15 10A2.5 2.5 0 0 1 10.84 7.23Z"),
+            (Navy, "M19.16 12.77A5 5 0 0 1 10.84 7.23A2.5 2.5 0 0 0 15 10A2.5 2.5 0 0 1 19.16 12.77Z"),
+            ("#24202E", Bars(-1, -1, "---") + Bars(1, -1, ":-:") + Bars(-1, 1, "-:-") + Bars(1, 1, ":::")),
         ],
         ["OC"] =
         [
@@ -88,6 +86,17 @@ public sealed class RegionFlag : Control
             new Typeface(Look.IconFont, weight: FontWeight.Black), High, Look.Brush("Muted"));
         context.DrawText(drawn, new Point((Wide - drawn.Width) / 2, (High - drawn.Height) / 2));
     }
+
+    /// <summary>Bars between the middle and a corner, each a whole "-" or a broken ":".</summary>
+    private static string Bars(int right, int down, string bars) => string.Concat(bars.SelectMany((bar, at) =>
+        (bar == '-' ? new[] { (-2.5, 2.5) } : [(-2.5, -0.3), (0.3, 2.5)]).Select(piece =>
+        {
+            var (near, far) = (7.1 + at * 1.67, 7.95 + at * 1.67);
+            return $"M{At(near, piece.Item1)}L{At(near, piece.Item2)}L{At(far, piece.Item2)}L{At(far, piece.Item1)}Z";
+
+            string At(double away, double along) =>
+                FormattableString.Invariant($"{15 + right * (away * 0.832 - along * 0.555):F2} {10 + down * (away * 0.555 + along * 0.832):F2}");
+        })));
 
     private static string Stars(Func<int, (double X, double Y)> place, int count, double size) =>
         string.Concat(Enumerable.Range(0, count).Select(place).Select(star =>
