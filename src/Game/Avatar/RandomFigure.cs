@@ -35,9 +35,10 @@ public static partial class RandomFigure
 
     private const string Grey = "D8D4E0";
 
+    // Stripes, sequins and plaid in which players begin are theirs alone, or they would take others for themselves.
     private static readonly Garment[] HerTops =
     [
-        new("Shirt1Female", Plain), new("ftop1", "BasslineCrop", "MelodyCrop", "BasicBlack"), new("ftop2", "SparkleCrop", "BasicBlack", "BasicPink"),
+        new("Shirt1Female", Plain), new("ftop1", "BasslineCrop", "BasicPurple", "BasicBlack"), new("ftop2", "DivaSkirt", "BasicBlack", "BasicPink"),
         new("fshirt4", "HeatherLongSleeve", "BasicBlack", "BasicRed"), new("fshirt7", "SavannahTee", "BasicWhite", "BasicPurple"),
     ];
 
@@ -50,8 +51,8 @@ public static partial class RandomFigure
 
     private static readonly Garment[] HerWholes =
     [
-        new("Dress2Female", "BasicBlack", "BasicRed", "BasicGreen"), new("fSilverHalterMiniDress"), new("Dress1Female"),
-        new("fPoisonPinkCostume"), new("fCyberDivaEnsemble"), new("fRedMetallicCatsuit"), new("fRodeoStageOutfit"),
+        new("Dress2Female", "BasicBlack", "BasicRed", "BasicGreen"), new("fSilverHalterMiniDress", "SilverHalterDress", "SparkleCrop", "DivaSkirt"),
+        new("Dress1Female"), new("fPoisonPinkCostume"), new("fCyberDivaEnsemble"), new("fRedMetallicCatsuit"), new("fRodeoStageOutfit"),
     ];
 
     private static readonly Garment[] HerShoes = [new("ShoesFemale"), new("fboots2"), new("fheels1"), new("fshoes1_design")];
@@ -59,7 +60,7 @@ public static partial class RandomFigure
     private static readonly Garment[] HisTops =
     [
         new("Shirt1Male", Plain), new("mshirt2", "LavenderTank", "BlackTank"), new("mshirt3", "NoirLongSleeve", "TealLongSleeve", "RedLongSleeve"),
-        new("mshirt5", "SlateButtonUp", "RedButtonUp", "BasicWhite"),
+        new("mshirt5", "SlateButtonUp", "BluePlaidPants", "BasicWhite"),
     ];
 
     private static readonly Garment[] HisBottoms =
