@@ -62,7 +62,7 @@ internal sealed record Person
             BeardColour = grown,
             Beard = looks.Beard,
             Iris = SKColor.Parse(looks.Eyes),
-            Glasses = looks.HasDarkGlasses ? "shades" : null,
+            Glasses = looks.Glasses,
             Hat = null,
             Earrings = cut.HidesEars ? null : Earrings,
             Lip = Lipstick ? Lip : skin.Times(.8, .58, .58),

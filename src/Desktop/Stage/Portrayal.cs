@@ -33,7 +33,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(Appearance seen) => new(0, seen.Gender, Appearance: seen);
 
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
-        person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
+        person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, null));
 
     /// <param name="trade">What they are at work as. The player has clothes of their own.</param>
     public Node Build(string? trade = null) => Appearance is not null ? Appearance.Build()
@@ -61,10 +61,10 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     private static Looks LooksOf(string name, string? gender) => Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""));
 
-    private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.HasDarkGlasses);
+    private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.Glasses);
 
     private static Likeness LikenessOf(Looks look) =>
-        new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
+        new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.Glasses);
 }
 
 /// <summary>How figures of a scene are looked at and lit.</summary>

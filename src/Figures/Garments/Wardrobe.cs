@@ -68,7 +68,7 @@ internal static class Wardrobe
         yield return new("MultipleChain", Any, Jewels.Several, "Gold") { Layer = Jewel };
         yield return new("Pearls", Any, Jewels.Pearls, "BasicWhite") { Layer = Jewel };
         yield return new("SantaHat", Any, HeadWear.Santa, "Default") { Layer = Hat, Shadow = false, Presses = "UnderHat" };
-        yield return new("Glasses4", Any, HeadWear.Glasses, "BasicBlack") { Layer = Low, Shadow = false };
+        yield return new("Glasses4", Any, () => HeadWear.Glasses(areClear: false), "BasicBlack") { Layer = Low, Shadow = false };
         yield return new("popHeadset", Any, HeadWear.Headset, "BasicBlack") { Layer = 0.012f, Shadow = false };
         // A small m in front would keep them from women: accessories are told apart by it.
         yield return new("MicrophoneL", Any, () => Instruments.Hand(true), "MicGrip", "Silver");
@@ -89,6 +89,8 @@ internal static class Wardrobe
             Shadow = false,
             Presses = "UnderHat"
         };
+        // Nobody can buy them: they belong to a face.
+        yield return new("Glasses5", Any, () => HeadWear.Glasses(areClear: true), "BasicBlack") { Layer = Low, Shadow = false };
     }
 
     private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>

@@ -104,7 +104,7 @@ internal static class HeadWear
         return shape.Faceted();
     }
 
-    public static Sculpt Glasses()
+    public static Sculpt Glasses(bool areClear)
     {
         var front = Features.Lay(0, -21, 0).Z - H.Z + 15;
         float Depth(float x) => front - 0.0030f * x * x;
@@ -116,21 +116,30 @@ internal static class HeadWear
             var side = Cone(s, new(80, -12, Depth(80)), new(113, -14, 6), 3.2f, 3);
             return MathF.Min(bridge, MathF.Min(side, Cone(s, new(113, -14, 6), new(111, -32, -26), 3, 2.8f)));
         }
-        var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
-        var lens = new Shape();
         const int Corners = 28;
+        // A rounded square, narrower below.
+        Vector3 Lens(int corner, float r, float z = 0)
+        {
+            float a = MathF.Tau * corner / Corners, c = MathF.Cos(a), n = MathF.Sin(a);
+            float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r,
+                y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
+            return H + new Vector3(48 + x, -22 + y, Depth(48 + x) + z);
+        }
+        var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
+        if (areClear)
+        {
+            var rim = Tube.Outwards(Tube.Sweep([.. Enumerable.Range(0, Corners).Select(corner => Lens(corner, 1))], _ => 2.7f, closed: true));
+            shape.Append(rim);
+            shape.Append(rim.Mirrored());
+            return Wear(shape);
+        }
+        var lens = new Shape();
         foreach (var z in new[] { 2.4f, -1.5f })
         {
             for (var ring = 0; ring <= 3; ring++)
             {
                 for (var i = 0; i < Corners; i++)
-                {
-                    // A rounded square, narrower below.
-                    float a = MathF.Tau * i / Corners, c = MathF.Cos(a), n = MathF.Sin(a), r = ring / 3f;
-                    float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r,
-                        y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
-                    lens.Add(H + new Vector3(48 + x, -22 + y, Depth(48 + x) + (ring == 3 ? z * 0.6f : z)));
-                }
+                    lens.Add(Lens(i, ring / 3f, ring == 3 ? z * 0.6f : z));
             }
         }
 

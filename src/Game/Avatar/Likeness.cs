@@ -1,8 +1,11 @@
 namespace KEL;
 
-/// <summary>What is known of somebody's looks. Colours are six hex digits; haircut and beard are the portraits' words.</summary>
-public sealed record Likeness(string Gender, string Skin, string Hair, string Brow, string Eyes, string Haircut, string? Beard, bool HasDarkGlasses)
+/// <summary>What is known of somebody's looks. Colours are six hex digits; haircut, beard and glasses are the portraits' words.</summary>
+public sealed record Likeness(string Gender, string Skin, string Hair, string Brow, string Eyes, string Haircut, string? Beard, string? Glasses)
 {
+    /// <summary>All that was known of glasses when the sleeves of earlier records were kept.</summary>
+    public bool HasDarkGlasses { get => Glasses is "shades" or "tint"; init => Glasses ??= value ? "shades" : null; }
+
     private static readonly Dictionary<string, (string Hers, string His)> haircuts = new()
     {
         ["long"] = ("HeadHair1", "HeadHair53"), ["bob"] = ("HeadHair11", "HeadHair52"), ["asym"] = ("KEL_Hair_Head_asymmetric_bob", "HeadHair52"),

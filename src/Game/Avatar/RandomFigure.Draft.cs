@@ -36,6 +36,8 @@ public static partial class RandomFigure
             var beard = like is not null ? like.BeardPart : isMale && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null;
             if (beard is not null)
                 TintBeard(Wear(beard), grown);
+            if (like?.Glasses is not null)
+                Wear(like.HasDarkGlasses ? "Glasses4" : "Glasses5");
         }
 
         public void TryOn(string shirt, bool hasLongSleeves)
@@ -58,8 +60,6 @@ public static partial class RandomFigure
             Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material(IsPale(cloth) ? "BasicBlack" : "BasicWhite"), cloth];
             Put(new(isMale ? "Pants1Male" : "Pants1Female")).Shared = [cloth];
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
-            if (like?.HasDarkGlasses ?? false)
-                Wear("Glasses4");
         }
 
         public void Dress(bool isEveryday)
@@ -86,7 +86,7 @@ public static partial class RandomFigure
             }
             // Nobody wears boots with shorts.
             Put(One([.. (isMale ? HisShoes : HerShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
-            if (like?.HasDarkGlasses ?? random.Next(5) == 0)
+            if (like is null && random.Next(5) == 0)
                 Wear("Glasses4");
             if (random.Next(4) == 0 && !isEveryday)
                 Wear(One(Necklaces));

@@ -97,7 +97,7 @@ public static partial class RandomFigure
         {
             ("retired", { } old) => old with { Hair = Grey, Brow = Grey },
             ("doctor" or "clerk" or "worker", { } sober) => sober with { Hair = sober.Brow },
-            (Pupil, { } young) => young with { Hair = young.Brow, Beard = null, HasDarkGlasses = false },
+            (Pupil, { } young) => young with { Hair = young.Brow, Beard = null, Glasses = null },
             _ => like,
         };
         var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");

@@ -20,7 +20,7 @@ public sealed partial class SaveCharacter
             return new(Gender, HexColor.Write(SkinColorSelect.GetSkinMaterialColor(currentSkin)), hair, hair,
                 EyeListgo.Find(part => part.Active) is { } eyes ? HexColor.Write(SelectHairColor.GetHairMaterialColor(Iris(eyes))) : hair,
                 Likeness.HaircutAt(HairListgo.FindIndex(part => part.Active)), Likeness.BeardAt(BeardListgo.FindIndex(part => part.Active)),
-                AcccessoriesListgo.Exists(item => item.StartsWith("Glasses", StringComparison.Ordinal)));
+                AcccessoriesListgo.Exists(item => item.StartsWith("Glasses", StringComparison.Ordinal)) ? "shades" : null);
 
             static string Colour(SceneObject part) => HexColor.Write(SelectHairColor.GetHairMaterialColor(part.Get<SkinnedRenderer>()!.Shared[0]));
         }

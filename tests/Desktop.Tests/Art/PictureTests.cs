@@ -40,8 +40,8 @@ public class PictureTests
     [Fact]
     public void Only_covers_with_people_change_with_a_singers_look()
     {
-        Looks dark = new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false),
-            bearded = new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true);
+        Looks dark = new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, null),
+            bearded = new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", "shades");
         Parallel.ForEach(Family.All.Keys, family =>
         {
             var changes = false;

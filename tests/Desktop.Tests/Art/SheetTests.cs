@@ -29,8 +29,8 @@ public class SheetTests
     {
         (string, Looks)[] singers =
         [
-            ("Long dark hair", new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false)),
-            ("Beard and glasses", new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true))
+            ("Long dark hair", new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, null)),
+            ("Beard and glasses", new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", "shades"))
         ];
         var sleeves = from singer in singers
                       from family in Family.WithPeople

@@ -133,7 +133,7 @@ public class StageTests
     public void Skin_keeps_its_colour_in_every_picture()
     {
         Loop.Reset();
-        var person = new Person(1, "Male", new Likeness("Male", "C98A5E", "2A1A1C", "2A1A1C", "4A3020", "", null, false));
+        var person = new Person(1, "Male", new Likeness("Male", "C98A5E", "2A1A1C", "2A1A1C", "4A3020", "", null, null));
         using var still = Portrayal.Draw(person, new Art.Stand("", 0, 0, 400, "standing"), "standing", StageLight.Home, new(180, 200));
         var face = still.Pixels.Where(pixel => pixel.Alpha == 255).Take(400).ToList();
         Assert.True(face.Average(pixel => pixel.Red) > 1.3 * face.Average(pixel => pixel.Blue));

@@ -249,6 +249,15 @@ public sealed class LookTests : IDisposable
 
     private static string Now() => JsonSerializer.Serialize(Player.Capture("Player", 1));
 
+    [Fact]
+    public void Sleeves_of_earlier_careers_keep_dark_glasses()
+    {
+        var kept = """{"Gender":"Male","Skin":"8C573D","Hair":"5A2C20","Brow":"5A2C20","Eyes":"3F7FB8","Haircut":"crop","Beard":null,"HasDarkGlasses":true}""";
+        var look = Json.Read<Likeness>(kept)!;
+        Assert.Equal("shades", look.Glasses);
+        Assert.Equal(look, Json.Read<Likeness>(JsonSerializer.Serialize(look, Json.Plain)));
+    }
+
     /// <summary>Rows of earlier careers name parts that are gone, and colours that no portrait has.</summary>
     [Theory]
     [InlineData("HeadHair2", true)]
@@ -256,7 +265,7 @@ public sealed class LookTests : IDisposable
     public void Looks_of_earlier_careers_show_the_face_of_the_portraits(string hair, bool isKnown)
     {
         game.Create(1, "Ana", "First");
-        var like = new Likeness("Female", "8C573D", "5A2C20", "5A2C20", "3F7FB8", "puffs", null, false);
+        var like = new Likeness("Female", "8C573D", "5A2C20", "5A2C20", "3F7FB8", "puffs", null, null);
         Likeness.Of = (_, _) => like;
         try
         {

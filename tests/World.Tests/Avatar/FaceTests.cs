@@ -86,7 +86,7 @@ public class FaceTests
         rig.ColourHair(RigPlan.Parse("35B8A8"), RigPlan.Parse("35B8A8"));
         rig.BeardListgo[2].Active = true;
         rig.AcccessoriesListgo.Add("Glasses (Black)");
-        Assert.True(Person.LeadOf(GameManager.playerName) is { Hair: "35B8A8", Beard: "moustache", HasDarkGlasses: true });
+        Assert.True(Person.LeadOf(GameManager.playerName) is { Hair: "35B8A8", Beard: "moustache", Glasses: "shades" });
         Assert.Null(Person.LeadOf("Glass Orchard"));
     }
 
