@@ -7,6 +7,9 @@ public sealed record Act(string Name, string Genre, int Members = 1, string Gend
     /// <summary>What an act was called when it became known, if it has another name now: its faces and sleeves stay as they were.</summary>
     public string? FirstName { get; init; }
 
+    /// <summary>The region an act comes from: its people look as people there mostly do.</summary>
+    public string? Home { get; init; }
+
     internal string KnownAs => FirstName ?? Name;
     internal ulong Seed => Dice.Hash(KnownAs);
 
@@ -20,7 +23,7 @@ public sealed record Act(string Name, string Genre, int Members = 1, string Gend
         for (var i = 0; i < count; i++)
         {
             bool? broad = Line?[i] is { } known ? known.IsBroad : i >= genders.Length ? null : genders[i].StartsWith("m", StringComparison.OrdinalIgnoreCase);
-            people.Add(Person.Create(new Dice(Seed + (ulong)i * 7919).Next(), genre, people, count, broad));
+            people.Add(Person.Create(new Dice(Seed + (ulong)i * 7919).Next(), genre, people, count, broad, Home));
         }
         // Only now, so that the others keep their faces whatever is known of one of them.
         return [.. people.Select((person, i) => Line?[i] is { } known ? person.As(known) : person)];

@@ -79,7 +79,7 @@ internal sealed record Person
     private static readonly SKColor[] wholeDyes = Catalogue.Colours(people.GetProperty("underDyedHair").GetProperty("except"));
 
     /// <summary>A member of an act. Those before lend variety: no cut comes twice, and one cowboy hat is enough.</summary>
-    public static Person Create(ulong seed, GenreArt genre, IReadOnlyList<Person> before, int members, bool? broad)
+    public static Person Create(ulong seed, GenreArt genre, IReadOnlyList<Person> before, int members, bool? broad, string? home)
     {
         var body = new Dice(seed);
         var head = new Dice(seed ^ 0x51ED27);
@@ -89,7 +89,10 @@ internal sealed record Person
         var isBroad = broad ?? body.Chance(.5);
         if (broad != null)
             body.Unit();
-        var kind = body.Index(skins.Length);
+        var kind = SkinOf(home, body.Index(skins.Length));
+        // There dark, straight hair and brown eyes go with light skin.
+        var isStraight = home is "Japan" or "South Korea";
+        var grown = isStraight ? Math.Max(kind, 4) : kind;
         var neighbour = Math.Clamp(kind + body.Pick(-1, 1), 0, skins.Length - 1);
         var skin = skins[kind].Mix(skins[neighbour], body.Between(0, .35f));
 
@@ -97,13 +100,13 @@ internal sealed record Person
         var hat = hatChance < wear.HatChance ? wear.Hats[dress.Index(wear.Hats.Length)] : null;
         if (hat == "cowboy" && (before.Any(p => p.Hat == "cowboy") || before.Count < members - 1))
             hat = null;
-        var cut = PickCut(head, genre.Name, isBroad, kind + 1, before);
+        var cut = PickCut(head, genre.Name, isBroad, kind + 1, isStraight, before);
         if (hat != null && !cut.UnderHat)
             cut = Cut.Named(isBroad ? "crop" : "wavy");
 
         var isDyed = head.Chance(wear.DyedHair) && cut.Name is not ("buzz" or "bald");
         var isGrey = !isDyed && head.Chance(wear.GreyHair);
-        var hair = isDyed ? dyed[head.Index(dyed.Length)] : isGrey ? Colour(head, "hair", "grey") : NaturalHair(head, kind + 1, genre.Name);
+        var hair = isDyed ? dyed[head.Index(dyed.Length)] : isGrey ? Colour(head, "hair", "grey") : NaturalHair(head, grown + 1, genre.Name);
         var hidden = isDyed && !wholeDyes.Contains(hair);
 
         var bearded = isBroad && genre.Name != "K-pop" && head.Chance(.48);
@@ -128,10 +131,10 @@ internal sealed record Person
             Hat = hat,
             HatColour = wear.HatColours.Length > 0 ? wear.HatColours[dress.Index(wear.HatColours.Length)] : cloth2,
             Clothes = clothes, Cloth = cloth, Cloth2 = cloth2,
-            Iris = kind < 3 && head.Chance(.5) ? Colour(head, "irises", "lightForSkins1to3") : Colour(head, "irises", "brown"),
+            Iris = grown < 3 && head.Chance(.5) ? Colour(head, "irises", "lightForSkins1to3") : Colour(head, "irises", "brown"),
             Lipstick = lipstick,
             Lip = lipstick ? Colours("lipstick")[head.Index(5)] : skin.Times(.8, .58, .58),
-            Freckles = kind < 3 && head.Chance(.25), Old = isGrey,
+            Freckles = grown < 3 && head.Chance(.25), Old = isGrey,
             Frame = Colours("frames")[head.Index(3)], RimLight = wear.RimLight,
             Jaw = isBroad ? body.Between(1, 1.24f) : body.Between(.8f, .96f), Cheek = body.Between(.94f, 1.07f),
             EyeSize = isBroad ? body.Between(.86f, 1) : body.Between(.98f, 1.12f), EyeDrop = body.Between(-2, 5),
@@ -140,7 +143,15 @@ internal sealed record Person
         };
     }
 
-    private static Cut PickCut(Dice dice, string genre, bool broad, int skin, IReadOnlyList<Person> before)
+    /// <summary>The drawn skin, moved to those that are common in a region.</summary>
+    private static int SkinOf(string? home, int drawn) => home switch
+    {
+        "Japan" or "South Korea" => drawn * 3 / skins.Length,
+        "Africa" => skins.Length / 2 + drawn / 2,
+        _ => drawn,
+    };
+
+    private static Cut PickCut(Dice dice, string genre, bool broad, int skin, bool isStraight, IReadOnlyList<Person> before)
     {
         if (genre == "Punk" && dice.Chance(.4) && before.All(p => p.Cut.Name != "mohawk"))
             return Cut.Named("mohawk");
@@ -150,7 +161,7 @@ internal sealed record Person
         var choices = Cut.All
             .Where(c => skin >= c.LightestSkin && skin <= c.DarkestSkin)
             .Where(c => c.Genres is null || c.Genres.Contains(genre))
-            .Where(c => before.All(p => p.Cut != c))
+            .Where(c => before.All(p => p.Cut != c) && !(isStraight && c.IsCurly))
             .SelectMany(c => Enumerable.Repeat(c, broad ? c.Broad : c.Slim))
             .ToArray();
         return choices[dice.Index(choices.Length)];

@@ -59,7 +59,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(LooksOf(name, gender));
 
-    private static Looks LooksOf(string name, string? gender) => Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""));
+    private static Looks LooksOf(string name, string? gender) => Looks.Of(ActBook.Find(name) ?? ActBook.Stranger(name, "", gender));
 
     private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.Glasses);
 

@@ -121,6 +121,10 @@ public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
         // On a stage stand the people of the band's pictures.
         Assert.Equal(Art.Looks.Of(sisters, 1), Art.Looks.Of(ActBook.Find("Gwen Cupp")!));
         Assert.Null(ActBook.Find("Nobody"));
+        // Faces fit the region, and of strangers the name.
+        foreach (var act in new[] { ActBook.Find("Hana Mizusora")!, ActBook.Find("Amahle Rivers")!, SquarePictureView.ActOf("Min-jae Kwak", null, 0, null) })
+            Assert.NotEqual(Art.Looks.Of(act with { Home = null }), Art.Looks.Of(act));
+        Assert.Equal(["Male", "Female"], new[] { "EarlAbernathy", "Abigail" }.Select(fan => SquarePictureView.ActOf(fan, null, 0, null).Genders));
         Loop.Reset();
     }
 

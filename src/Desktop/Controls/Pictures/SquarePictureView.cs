@@ -37,8 +37,8 @@ public abstract class SquarePictureView : PictureView
     /// <summary>What a screen tells of an act goes before what the career knows.</summary>
     internal static Act ActOf(string name, string? genre, int members, string? genders)
     {
-        var act = ActBook.Find(name) ?? new Act(name, genre ?? "", 1);
-        return members == 0 && genders is null ? act : act with { Members = Math.Max(1, members), Genders = genders ?? "" };
+        var act = ActBook.Find(name) ?? ActBook.Stranger(name, genre, genders);
+        return members == 0 && genders is null ? act : act with { Members = Math.Max(1, members), Genders = genders ?? act.Genders };
     }
 
     /// <summary>An act with its people: the player's own face where it is theirs.</summary>
