@@ -57,7 +57,12 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
             : LooksOf(member.Name, member.Gender))]),
     };
 
-    public static Likeness LikenessOf(string name, string? gender) => LikenessOf(LooksOf(name, gender));
+    public static Likeness LikenessOf(string name, string? gender)
+    {
+        var like = LikenessOf(LooksOf(name, gender));
+        // It runs in the family.
+        return StoryPerson.IsRelative(name) && SaveCharacter.OfPlayer?.Likeness is { } own ? like with { Skin = own.Skin, Eyes = own.Eyes } : like;
+    }
 
     private static Looks LooksOf(string name, string? gender) => Looks.Of(ActBook.Find(name) ?? ActBook.Stranger(name, "", gender));
 

@@ -1,23 +1,28 @@
 namespace KEL;
 
 /// <summary>Somebody whom the artist meets in a story.</summary>
-/// <param name="Name">May be a placeholder, such as [Member]. "artist" is the player's double, none a stranger, an empty one nobody.</param>
+/// <param name="Name">May be a placeholder, such as [Member]. "artist" is the player's double, none a stranger, an empty one nobody. An "aunt", "uncle", "mom", "dad" or "cousin" has the player's skin.</param>
 /// <param name="Trade">What they work as, and are dressed for: <see cref="RandomFigure"/> has the colours. A "manager" without a name is the player's own. Strangers without one wear what people wear in the street.</param>
 public sealed record StoryPerson(string? Name = null, string? Gender = null, string? Trade = null, string Pose = "casual")
 {
     public static readonly StoryPerson Nobody = new("");
 
+    private const string Cousin = "cousin";
+
     public bool IsChild => Trade == RandomFigure.Pupil;
 
     public static string? GenderOf(string relative) => relative switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null };
+
+    /// <summary>Whether stories call somebody of the player's family so.</summary>
+    public static bool IsRelative(string name) => name == Cousin || GenderOf(name) is not null;
 
     /// <summary>As they are seen: always the same in the same place of a story.</summary>
     /// <param name="besides">Who stands there as well.</param>
     internal StoryPerson In(string story, int place, StoryPerson besides) =>
         Name == "artist" ? this with { Name = GameManager.playerName }
         : Name is null && Trade == "manager" && Attributes.GetManager() is { } own ? this with { Name = $"{own.FirstName} {own.LastName}", Gender = own.Gender }
-        // Relatives are older than the player: without a trade they are drawn as pensioners.
-        : Name is not null && GenderOf(Name) is { } relative ? this with { Gender = relative, Trade = Trade ?? "retired" }
+        // Most relatives are older than the player: without a trade they are drawn as pensioners.
+        : Name is not null && IsRelative(Name) ? this with { Gender = Gender ?? GenderOf(Name), Trade = Trade ?? (Name == Cousin ? RandomFigure.Passerby : "retired") }
         : Name is null || Gender is not null && Name != StoryContact.Name
             ? this with { Name = Stranger(Name ?? $"{story} {place}", besides), Trade = Trade ?? RandomFigure.Passerby }
         : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };
