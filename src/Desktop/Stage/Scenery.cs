@@ -110,9 +110,14 @@ internal sealed class Scenery : Panel
             if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
                 Add(stand, actor);
             else if (Guest(stand.Who) is { } person)
-                Add(stand, person);
+                Add(HasGuitar(stand) ? stand : stand with { Pose = "casual" }, person);
         }
     }
+
+    /// <summary>On their stages acts have a guitar where one is often played, but not each has somebody there who does.</summary>
+    private bool HasGuitar(Stand stand) => stage.Place is not ("act-stage" or "record-stage" or "small-club") || !stand.Pose.StartsWith("guitar", StringComparison.Ordinal)
+        || !int.TryParse(stand.Who, out var place) || stage.People?.ElementAtOrDefault(place - 1) is not string name
+        || ActBook.InstrumentOf(name) is "Guitar" or "Bass" or "Banjo";
 
     /// <summary>Glides to what is to be seen, and is there at once where drawing takes its time.</summary>
     public void ComeNear()

@@ -42,6 +42,19 @@ public class SceneTests
         window.Close();
     }
 
+    [AvaloniaTheory]
+    [InlineData("Wolverine Ballet", true)]
+    [InlineData("Cherry Mechanics", false)]
+    public void An_act_has_a_guitar_on_its_stage_if_somebody_plays_it(string act, bool hasGuitar)
+    {
+        using var player = Player.AtHome();
+        var stage = new Stage { Place = "act-stage", People = Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId", act) };
+        var window = Show(stage, 1280, 800);
+        Assert.Equal(hasGuitar, stage.GetVisualDescendants().OfType<StillFigure>().Any(figure => figure.Stand!.Pose.StartsWith("guitar")));
+        window.Save("set-guitar-" + hasGuitar);
+        window.Close();
+    }
+
     [AvaloniaFact]
     public void The_next_step_takes_over_when_it_is_ready()
     {

@@ -70,6 +70,12 @@ internal static class ActBook
             Home = HomeOf(name)
         };
 
+    /// <summary>What somebody plays, as jobs name it; empty for whoever sings.</summary>
+    public static string InstrumentOf(string name) => Bandmate.InstrumentOf(GameManager.PlayerDataService is { IsOpen: true } save ? save.ExecuteScalar<string>("""
+        SELECT role FROM bandmembers WHERE name = ?1 UNION ALL SELECT role FROM artists WHERE name = ?1
+        UNION ALL SELECT Role FROM ScoutedArtists WHERE FirstName || ' ' || LastName = ?1 LIMIT 1
+        """, name) : null);
+
     private static string? HomeOf(string name) =>
         Told(name, "SELECT CASE location WHEN 'Asia' THEN sublocation ELSE location END FROM lastnames WHERE ?1 GLOB '* ' || name");
 
