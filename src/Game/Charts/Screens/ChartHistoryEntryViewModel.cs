@@ -21,7 +21,7 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
     public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-"
         : $"{row.weekRelease} / {(HasRealYear ? row.yearRelease : GameCalendar.RealYear(row.yearRelease))}";
     public string PeakPositionDisplay => WeeksAtPeak < 1 ? $"{PeakPosition}" : $"{PeakPosition} ({WeeksAtPeak})";
-    public string Detail => $"{WeeksOnChart} {(IsDaily ? "d" : "wk")} on the chart" + (DebutDisplay == "-" ? "" : (HasRealYear ? " • first charted in week " : " • out week ") + DebutDisplay)
+    public string Detail => $"{WeeksOnChart} {(IsDaily ? "d" : "wk")} on the chart" + (DebutDisplay == "-" ? "" : (HasRealYear ? " • first charted in week " : " • out in week ") + DebutDisplay)
         + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
 
     public string SalesDisplay => ShortNumber.Units(TotalSales);
