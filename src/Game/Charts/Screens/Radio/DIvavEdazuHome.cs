@@ -23,8 +23,8 @@ public sealed class DIvavEdazuHome : UiElement
 
     public void RetrieveRadioCharts() => Data = [.. Read()];
     public void RetrievePlayerCharts() =>
-        Data = [.. Read().Select(list => list with { Own = list.Singles.Find(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)) })
-            .Where(list => list.Own is not null)];
+        Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))
+            .Select(list => list with { Own = list.Singles.Find(single => single.Artist == GameManager.bandName) })];
 
     private static IEnumerable<RadioHomeModel> Read() =>
         from list in Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists ORDER BY sortId")
