@@ -3,26 +3,46 @@ namespace KEL;
 /// <summary>The ways to sell merchandise.</summary>
 internal static partial class NextStage
 {
+    /// <summary>Stock is ordered again when it lasts no longer than a small tour.</summary>
+    private const int WeeksBetweenOrders = 3, WeeksOfStock = 6;
+
     /// <summary>Merchandise that is in stock sells on tour, but for a dull design and what was launched for too few fans.</summary>
     private static Step ToSell(string product)
     {
         var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
-        var isOnSale = MerchRules.IsOnSale(product);
         var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
-        if (isOnSale && products.Exists(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue)))
+        var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue));
+        if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
             return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
-        if (AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
+        if (liked is null && AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
         {
             var how = HowToSpread(LevelsManager.ReturnPopularity());
             return how with { Text = "Too few know you yet. " + how.Text };
         }
-        var way = isOnSale ? To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
+        var way = liked is not null ? ToOrder(liked, things)
+            : products.Count > 0 ? To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
             : line.StoreLevel <= GameManager.currentWebstoreLevel
-                ? To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToSell(line) }
+                ? To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
             : ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>());
         // A deal that takes most of it has an end that can be awaited.
-        return ContractManager.playerContract.ContractLength == "Fixed Term" && MerchRules.IsAtLoss(AddProduct.ProposedPrice(line), line.SetPrice)
-            ? way with { Awaits = $"You'd lose money on {things} until your deal ends" } : way;
+        return ContractManager.playerContract.ContractLength == "Fixed Term"
+            && MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice)
+                ? way with { Awaits = $"You'd lose money on {things} until your deal ends" } : way;
+    }
+
+    /// <summary>Fans of a web store buy thousands a week. Half of the money stays for everything else.</summary>
+    private static Step ToOrder(MerchInventory product, string things)
+    {
+        var pack = MerchRules.PackOf(GameManager.currentWebstoreLevel);
+        var missing = Math.Min(WeeksOfStock * Webstore.WantedOf(product) - product.RemainingInventory, Attributes.money / 2 / product.Price);
+        if (missing > 10 * pack)
+            pack *= 10;
+        var units = Math.Max(1, (int)(missing / pack)) * pack;
+        return To($"Order {units:N0} more {things}", () => Shell.Open<ShopUI>(setUp: shop => shop.Merch.ShowStock(units))) with
+        {
+            Price = units * product.Price,
+            TakesNoTime = true
+        };
     }
 
     /// <summary>Nobody hears the same songs again and again.</summary>

@@ -75,7 +75,7 @@ internal static partial class NextStage
     /// <summary>The first that is possible. One that the player leaves undone for long hides nothing else: every other time all take turns.</summary>
     private static Step? First(List<Step> ready)
     {
-        var possible = ready.FindAll(step => step.IsPossible);
+        List<Step> possible = [.. ready.Where(step => step.IsPossible).OrderBy(step => !step.TakesNoTime)];
         var career = GameManager.Career;
         var left = possible.Find(step => step.Did != "") is { NeedsRest: false } step ? $"{step.Did} {step.Done}" : "";
         if (career.stepLeft != left)

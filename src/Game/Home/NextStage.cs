@@ -32,6 +32,9 @@ internal static partial class NextStage
         /// <summary>The creativity that it takes.</summary>
         public int Ideas { get; init; }
 
+        /// <summary>It is done at once, and waits for no turn.</summary>
+        public bool TakesNoTime { get; init; }
+
         /// <summary>It brings money.</summary>
         public bool Pays { get; init; }
 

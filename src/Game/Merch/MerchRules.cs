@@ -31,14 +31,6 @@ internal static class MerchRules
         return (isUnlocked ? 0 : line.Price) + ManagerDiscount.Apply(line.LaunchCost);
     }
 
-    /// <summary>What it takes to have such things on sale: new stock of a product that is sold out, else a first one.</summary>
-    public static float CostToSell(MerchData line)
-    {
-        var piece = Db.ExecuteScalar<float?>(
-            "SELECT MIN(Price) FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", line.ProductType);
-        return piece * PackOf(GameManager.currentWebstoreLevel) ?? CostToLaunch(line);
-    }
-
     /// <summary>How many products can be on sale at once.</summary>
     public static int MostProducts(int storeLevel) => storeLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 };
 

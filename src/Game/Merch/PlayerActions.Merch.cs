@@ -22,7 +22,6 @@ public static partial class PlayerActions
     {
         var products = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true AND Demand > 0 AND isActive = true");
         var hasDidazoz = ContractManager.hasDidazozMerch();
-        var mood = Math.Max(0, 1 + PublicOpinionsManager.SumEffects(opinion => opinion.IsAffectMerch));
         var share = part * MerchShare();
         var (totalUnits, totalMoney) = (0, 0);
         foreach (var product in products)
@@ -33,8 +32,7 @@ public static partial class PlayerActions
             if (product.isRelease && disc is null)
                 continue;
 
-            var wanted = MathF.Truncate(mood * PriceFactor(product.SetPrice, product.MarketValue)
-                * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
+            var wanted = Wanted(product, PotentialPurchasers, PurchasedPercent);
             if (disc != null)
                 wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
@@ -51,6 +49,13 @@ public static partial class PlayerActions
                 AddCopies(disc.DiscID, units, location);
         }
         StatsHooks.OnMerchandiseSold(totalUnits, totalMoney, products.Count);
+    }
+
+    /// <summary>How many people would buy one, if there were enough. What holds a record sells by its standing, too.</summary>
+    internal static float Wanted(MerchInventory product, int purchasers, float part)
+    {
+        var mood = Math.Max(0, 1 + PublicOpinionsManager.SumEffects(opinion => opinion.IsAffectMerch));
+        return MathF.Truncate(mood * PriceFactor(product.SetPrice, product.MarketValue) * part * product.Demand * product.Popularity * purchasers);
     }
 
     /// <param name="visitors">Those who know the player.</param>

@@ -10,10 +10,16 @@ internal static class Webstore
         if (GameManager.currentWebstoreLevel == 0)
             return;
         var owed = Attributes.recoupedAdvancesLeft;
-        PlayerActions.MerchSales((int)Math.Min(Attributes.Followers, int.MaxValue), BuyingFollowers, "World", false);
+        PlayerActions.MerchSales(Visitors, BuyingFollowers, "World", false);
         if (owed > Attributes.recoupedAdvancesLeft)
             TurnNews.TellLine("shirt", $"Your web store paid off ${owed - Attributes.recoupedAdvancesLeft:N0} of your advance.");
     }
+
+    /// <summary>How many of a product it would sell this week, if there were enough.</summary>
+    public static int WantedOf(MerchInventory product) =>
+        GameManager.currentWebstoreLevel == 0 ? 0 : (int)PlayerActions.Wanted(product, Visitors, BuyingFollowers);
+
+    private static int Visitors => (int)Math.Min(Attributes.Followers, int.MaxValue);
 
     public static void PayPlan()
     {

@@ -162,6 +162,22 @@ public class NextStageTests
         Assert.Equal(("Shirts: 0 of 25K", "Your web store sells shirts from level 1"), (Step(), NextStage.Aim!.Beside));
         GameManager.currentWebstoreLevel = 1;
         Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch"), (Step(), NextStage.Aim!.Beside));
+        // Fans buy thousands a week: more of them are ordered before they are gone, whatever else has its turn.
+        TestCareer.Save.Execute("""
+            UPDATE bandmembers SET CoreFollowersUSA = 400000;
+            INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, Price, SetPrice, MarketValue, Demand, Popularity, RemainingInventory)
+                VALUES ('Tide', 'Shirt', 1, 1, 1, 2, 2, 0.6, 1.25, 100)
+            """);
+        for (var turn = 0; turn < 6; turn += 2)
+        {
+            stats.TurnsTaken = turn;
+            Assert.Equal("Shirts: 0 of 25K", Step());
+            Assert.Matches("^Order .*,000 more shirts$", NextStage.Aim!.Beside);
+        }
+        TestCareer.Save.Execute("UPDATE merchinventory SET RemainingInventory = 1000000");
+        Assert.DoesNotContain("Order", Step() + NextStage.Aim!.Beside);
+        TestCareer.Save.Execute("DELETE FROM merchinventory");
+        stats.TurnsTaken = 2;
         // Nobody is sent to launch what hardly anybody would buy.
         TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 8, UKPop = 8, EUPop = 8, USAPop = 25");
         Assert.Equal("Shirts: 0 of 25K", Step());

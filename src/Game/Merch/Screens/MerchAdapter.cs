@@ -53,6 +53,13 @@ public sealed class MerchAdapter : UiElement
 
     public static int getUnits(int multiplier) => multiplier * MerchRules.PackOf(GameManager.currentWebstoreLevel);
 
+    /// <summary>What is on sale, in the packs that suit an order of so many.</summary>
+    public void ShowStock(int units)
+    {
+        CategorySlider.Set(1);
+        Amount.Set(units < getUnits(packs[1]) ? 0 : 1);
+    }
+
     public void RefreshData()
     {
         MoneyText.Text = UIMaster.Dollars(Attributes.money);
