@@ -6,6 +6,11 @@ internal static partial class NextStage
     /// <summary>Stock is ordered again when it lasts no longer than a small tour.</summary>
     private const int WeeksBetweenOrders = 3, WeeksOfStock = 6;
 
+    /// <summary>Nobody who has less is sent to sell at a loss.</summary>
+    private const int MoneyToLose = 30_000;
+
+    private const int WeeksToWait = 26;
+
     /// <summary>Merchandise that is in stock sells on tour, but for a dull design and what was launched for too few fans.</summary>
     private static Step ToSell(string product)
     {
@@ -19,15 +24,18 @@ internal static partial class NextStage
             var how = HowToSpread(LevelsManager.ReturnPopularity());
             return how with { Text = "Too few know you yet. " + how.Text };
         }
+        if (products.Count == 0 && line.StoreLevel > GameManager.currentWebstoreLevel && ToUnlock() is { } unlock)
+            return unlock;
         var way = liked is not null ? ToOrder(liked, things)
             : products.Count > 0 ? To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
-            : line.StoreLevel <= GameManager.currentWebstoreLevel
-                ? To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
-            : ToUnlock() ?? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>());
-        // A deal that takes most of it has an end that can be awaited.
-        return ContractManager.playerContract.ContractLength == "Fixed Term"
-            && MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice)
-                ? way with { Awaits = $"You'd lose money on {things} until your deal ends" } : way;
+            : line.StoreLevel > GameManager.currentWebstoreLevel
+                ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
+        if (!MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice))
+            return way;
+        // A deal that takes most of it can run for years: only its near end is awaited.
+        return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
+            : way with { Awaits = $"You'd lose money on {things} until your deal ends" };
     }
 
     /// <summary>Fans of a web store buy thousands a week. Half of the money stays for everything else.</summary>

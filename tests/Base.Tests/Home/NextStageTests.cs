@@ -178,6 +178,13 @@ public class NextStageTests
         Assert.DoesNotContain("Order", Step() + NextStage.Aim!.Beside);
         TestCareer.Save.Execute("DELETE FROM merchinventory");
         stats.TurnsTaken = 2;
+        // Nobody waits for years until a label no longer takes most of it.
+        (Attributes.recordLabel, Attributes.kType) = ("Somebody", "360 Deal");
+        ContractManager.playerContract = new() { ContractLength = "Fixed Term", FixedTermLeft = 100, MerchRoyalties = 0.1f };
+        Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch, even at a loss"), (Step(), NextStage.Aim!.Beside));
+        ContractManager.playerContract.FixedTermLeft = 10;
+        Assert.NotEqual("Shirts: 0 of 25K", Step());
+        (Attributes.recordLabel, ContractManager.playerContract) = ("", new());
         // Nobody is sent to launch what hardly anybody would buy.
         TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 8, UKPop = 8, EUPop = 8, USAPop = 25");
         Assert.Equal("Shirts: 0 of 25K", Step());
