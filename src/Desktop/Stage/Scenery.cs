@@ -117,7 +117,7 @@ internal sealed class Scenery : Panel
     /// <summary>On their stages acts have a guitar where one is often played, but not each has somebody there who does.</summary>
     private bool HasGuitar(Stand stand) => stage.Place is not ("act-stage" or "record-stage" or "small-club") || !stand.Pose.StartsWith("guitar", StringComparison.Ordinal)
         || !int.TryParse(stand.Who, out var place) || stage.People?.ElementAtOrDefault(place - 1) is not string name
-        || ActBook.InstrumentOf(name) is "Guitar" or "Bass" or "Banjo";
+        || Bandmate.HangsOnPlayer(ActBook.InstrumentOf(name));
 
     /// <summary>Glides to what is to be seen, and is there at once where drawing takes its time.</summary>
     public void ComeNear()

@@ -57,5 +57,5 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
         _ => besideIt,
     };
 
-    private static bool HangsOnPlayer(string instrument) => instrument is "Guitar" or "Bass" or "Banjo";
+    public static bool HangsOnPlayer(string instrument) => instrument is "Guitar" or "Bass" or "Banjo";
 }
