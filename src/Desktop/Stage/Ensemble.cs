@@ -20,7 +20,7 @@ internal sealed class Ensemble
         (0.46f, 0.035f, 0.93f), (-0.4f, 0.035f, 0.93f), (0.82f, 0.065f, 0.87f), (-0.74f, 0.065f, 0.87f), (0.23f, 0.2f, 0.84f)
     ];
 
-    /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front. One alone there would look like a giant.</summary>
+    /// <summary>As for a photograph: who stands behind looks over the shoulders of those in front. Three stand in one row with the artist: one alone behind would look like a giant.</summary>
     private static readonly (float Aside, float Rise, float Size)[] rows =
     [
         (0.28f, 0.03f, 0.96f), (-0.28f, 0.03f, 0.96f), (0.14f, 0.2f, 0.93f), (-0.14f, 0.2f, 0.93f), (0.42f, 0.2f, 0.93f)

@@ -35,7 +35,7 @@ public static partial class RandomFigure
 
     private const string Grey = "D8D4E0";
 
-    // Stripes, sequins and plaid in which players begin are theirs alone, or they would take others for themselves.
+    // Nobody else wears the patterned tops in which players begin: they would take others for themselves.
     private static readonly Garment[] HerTops =
     [
         new("Shirt1Female", Plain), new("ftop1", "BasslineCrop", "BasicPurple", "BasicBlack"), new("ftop2", "DivaSkirt", "BasicBlack", "BasicPink"),
