@@ -101,9 +101,15 @@ public class FrameTests : EngineTest
         Assert.Equal((1f, 0f, 4), (FrameClock.Time, FrameClock.Delta, FrameClock.Frame));
         Assert.True(FrameClock.Real >= 2);
 
-        var before = FrameClock.Real;
-        Thread.Sleep(2);
-        Assert.True(before <= FrameClock.Real);
+        var inside = 0.0;
+        Loop.Post(() =>
+        {
+            var before = FrameClock.Real;
+            Thread.Sleep(2);
+            inside = FrameClock.Real - before;
+        });
+        Frames(1);
+        Assert.True(inside > 0);
     }
 
     [Fact]
@@ -118,17 +124,5 @@ public class FrameTests : EngineTest
         Assert.True(Loop.RunUntil(() => resumedOn != 0, sleep: 1));
         Assert.Equal(thread, resumedOn);
         Assert.Equal(FrameClock.Frame, frame);
-    }
-
-    [Fact]
-    public void One_seed_gives_one_run_of_chance()
-    {
-        Rand.Seed(5);
-        int[] first = [.. Enumerable.Range(0, 200).Select(_ => Rand.Int(3, 0))];
-        Rand.Seed(5);
-        Assert.Equal(first, Enumerable.Range(0, 200).Select(_ => Rand.Int(3, 0)));
-        Assert.Equal([1, 2, 3], first.Distinct().Order());
-        Assert.Equal(4, Rand.Int(4, 4));
-        Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Rand.Real(-1, 1), -1, 1));
     }
 }

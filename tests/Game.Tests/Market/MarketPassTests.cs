@@ -50,6 +50,7 @@ public sealed class MarketPassTests
                 else if (done.Add(name))
                     plain();
             }
+            Assert.Equal(replaced.Keys.ToHashSet(), done);
 
             GameManager.weekTotal++;
         }

@@ -1,9 +1,13 @@
 namespace KEL.Desktop.Tests;
 
+using System.Runtime.InteropServices;
+using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Media;
+using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using KEL.Engine;
 
@@ -31,26 +35,21 @@ public class ReactionTests
     }
 
     [AvaloniaFact]
-    public void The_broadcast_opens_with_three_ages_of_the_game()
+    public void The_pictures_of_the_broadcasts_opening_move()
     {
-        (string, Action<Avalonia.Media.DrawingContext, Avalonia.Size, double>)[] reels =
-        [
-            ("past", IntroReel.Past), ("present", IntroReel.Present), ("future", IntroReel.Future), ("connected", IntroReel.Connected)
-        ];
-        var sheet = new UniformGrid { Columns = 2 };
-        foreach (var (_, draw) in reels)
-            sheet.Children.Add(new Reel(draw));
-        var window = TestWindow.Show(sheet, 1280, 800);
-        window.Save("broadcast-reels");
-        window.Close();
+        Action<DrawingContext, Size, double>[] reels = [IntroReel.Past, IntroReel.Present, IntroReel.Future, IntroReel.Connected];
+        Assert.All(reels, draw => Assert.NotEqual(Pixels(draw, 0.4), Pixels(draw, 1.3)));
     }
 
-    private sealed class Reel(Action<Avalonia.Media.DrawingContext, Avalonia.Size, double> draw) : Control
+    private static int[] Pixels(Action<DrawingContext, Size, double> draw, double seconds)
     {
-        public override void Render(Avalonia.Media.DrawingContext context)
-        {
-            using (context.PushClip(new Avalonia.Rect(Bounds.Size)))
-                draw(context, Bounds.Size, 1.3);
-        }
+        using var seen = new RenderTargetBitmap(new PixelSize(320, 200));
+        using (var context = seen.CreateDrawingContext())
+            draw(context, new(320, 200), seconds);
+        var pixels = new int[320 * 200];
+        var held = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        seen.CopyPixels(new PixelRect(seen.PixelSize), held.AddrOfPinnedObject(), pixels.Length * 4, 320 * 4);
+        held.Free();
+        return pixels;
     }
 }

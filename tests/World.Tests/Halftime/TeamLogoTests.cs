@@ -9,10 +9,12 @@ public class TeamLogoTests
     [AvaloniaFact]
     public void Teams_have_their_crests()
     {
+        using (Player.AtHome())
+            Assert.Equal(Db.Query<string>("SELECT TeamKey FROM DavevErizezuvNplTeams").ToHashSet(), TeamLogo.Teams.ToHashSet());
+
         string[] names =
         [
-            "metro-sharks-logo", "bayfront-comets-logo", "lakeview-wolves-logo", "canyon-kings-logo", "motor-city-iron-logo",
-            "sun-coast-stingrays-logo", "liberty-hawks-logo", "desert-valley-rattlers-logo", "npl-football-wordmark",
+            .. TeamLogo.Teams.Select(team => team + "-logo"), "npl-football-wordmark",
             "super-terrific-football-game-logo-transparent", "super-terrific-halftime-show-logo-transparent"
         ];
         var sheet = new UniformGrid { Columns = 6 };

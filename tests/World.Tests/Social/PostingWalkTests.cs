@@ -52,6 +52,7 @@ public class PostingWalkTests
         player.Window.Save("profile-edit" + size);
         player.Press("Save");
         player.Window.Save("profile-own" + size);
+        Assert.True(player.Sees("Leeds"));
         player.Press("Feed");
         Assert.True(player.Sees("Vediza"));
         player.Window.Save("feed-after" + size);

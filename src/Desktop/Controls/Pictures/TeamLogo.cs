@@ -35,6 +35,8 @@ public sealed class TeamLogo : Control
 
     static TeamLogo() => AffectsRender<TeamLogo>(SourceProperty);
 
+    internal static IReadOnlyCollection<string> Teams => crests.Keys;
+
     /// <summary>"NPLTeams/metro-sharks-logo".</summary>
     public string? Source { get => GetValue(SourceProperty); set => SetValue(SourceProperty, value); }
 
