@@ -58,7 +58,7 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         }
         catch (Exception failure) when (failure is InvalidOperationException or DatabaseException)
         {
-            Log.Warn("Dressing Room could not open. " + failure);
+            Log.Fault("Dressing Room could not open", failure);
             Close();
             return false;
         }

@@ -9,7 +9,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static void ForceSeedHeadlinerInviteForTesting() => EnsureAnnualHeadlinerInviteConsidered(force: true);
 
     /// <summary>One invitation to watch for each way of wording it.</summary>
-    public static void EnsureAllTestInvitesSeeded() => InviteRole.Attempt("Could not seed all test invites: ", () =>
+    public static void EnsureAllTestInvitesSeeded() => InviteRole.Attempt("Could not seed all test invites", () =>
     {
         var score = CalculateAttendeeInviteScore();
         foreach (var seed in TestInvites)
@@ -27,7 +27,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static string[] GetGuestPerformerInviteVariantKeysForTesting() => [.. GuestPerformerInvites.Select(seed => seed.Key)];
 
     public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) =>
-        InviteRole.Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
+        InviteRole.Attempt($"Could not seed guest performer invite variant '{variantKey}'", () =>
         {
             var seed = FindGuestPerformerInviteSeed(variantKey);
             var score = CalculateGuestPerformerInviteScore();

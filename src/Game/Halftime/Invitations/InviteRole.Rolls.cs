@@ -37,7 +37,7 @@ internal abstract partial class InviteRole
 
     /// <param name="force">For developers: whatever stands against it, the roll is won.</param>
     public virtual void Consider(bool force = false) =>
-        Attempt($"Could not {(this == Attendee ? "consider" : "seed")} {Name.ToLowerInvariant()} invite: ", () =>
+        Attempt($"Could not {(this == Attendee ? "consider" : "seed")} {Name.ToLowerInvariant()} invite", () =>
         {
             var score = Score();
             if (RewriteOpen(score))
@@ -64,7 +64,7 @@ internal abstract partial class InviteRole
         }
         catch (Exception e)
         {
-            Warn(failure + e.Message);
+            Log.Fault("[DavevErizezuvFootballGame] " + failure, e);
         }
     }
 

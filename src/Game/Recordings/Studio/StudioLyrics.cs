@@ -34,7 +34,7 @@ internal sealed class StudioLyrics(StudioSession studio)
         }
         catch (Exception failure)
         {
-            Log.Warn("[LyricsViewModel] The song's lyrics can't be compared: " + failure.Message);
+            Log.Fault("[LyricsViewModel] The song's lyrics can't be compared", failure);
             isUnknown = true;
             studio.Message = "Could not read your saved lyrics. Please reopen the studio.";
             return;
@@ -96,7 +96,7 @@ internal sealed class StudioLyrics(StudioSession studio)
         }
         catch (Exception failure)
         {
-            Log.Warn("[LyricsViewModel] A recording's lyrics weren't kept: " + failure.Message);
+            Log.Fault("[LyricsViewModel] A recording's lyrics weren't kept", failure);
             studio.Message = "Your recording is safe, but its lyrics could not be saved locally. Refresh to try again.";
         }
     }
@@ -133,7 +133,7 @@ internal sealed class StudioLyrics(StudioSession studio)
         }
         catch (Exception failure)
         {
-            Log.Warn("[LyricsViewModel] The studio's lyrics weren't taken over: " + failure.Message);
+            Log.Fault("[LyricsViewModel] The studio's lyrics weren't taken over", failure);
             isUnknown = true;
             studio.Message = "Could not update your saved lyrics. Your local song is preserved.";
         }

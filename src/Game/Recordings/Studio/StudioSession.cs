@@ -123,7 +123,7 @@ internal sealed class StudioSession
         }
         catch (Exception failure)
         {
-            Log.Error("[LyricsViewModel] Error saving lyrics: " + failure.Message);
+            Log.Fault("[LyricsViewModel] Error saving lyrics", failure);
             main.ShowErrorToast("Failed to save lyrics. Please try again.");
         }
         Changed();

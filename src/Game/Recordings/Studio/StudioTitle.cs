@@ -57,7 +57,7 @@ internal sealed class StudioTitle(StudioSession studio)
         }
         catch (Exception failure)
         {
-            Log.Error("[LyricsViewModel] Error saving the title: " + failure.Message);
+            Log.Fault("[LyricsViewModel] Error saving the title", failure);
             Message = "Couldn’t save the title. Please try again.";
         }
     }
