@@ -32,6 +32,19 @@ public static class Feed
         return post.rowid = (int)Db.getLastInsertRowId();
     }
 
+    /// <summary>What the player writes on joining.</summary>
+    internal static void AddFirst(long followers)
+    {
+        if (Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1") is not { } text)
+            return;
+        var post = new VedizaEvents
+        {
+            Player = true, vedizaUser = Attributes.vedizaUsername, DisplayName = Attributes.vedizaDisplayName, vedizaType = "", vedizaMessage = text
+        };
+        Engage(post, followers);
+        Add(post);
+    }
+
     /// <summary>What a post brings, by its author's followers.</summary>
     public static void Engage(VedizaEvents post, long followers)
     {

@@ -40,7 +40,7 @@ public partial class Stories
         if (story.FollowersHomeBool)
             Db.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
 
-        WriteFirstPost();
+        Feed.AddFirst(Attributes.Followers);
         BeginCareer();
     }
 
@@ -151,21 +151,6 @@ public partial class Stories
             RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = story.AlbumsLeft, AlbumsLeft = story.AlbumsLeft,
             RecordAdvance = story.Advance, RecoupedAdvances = story.Advance, RecordRoyalties = story.Royalties, StreamRoyalties = story.Royalties
         });
-    }
-
-    private static void WriteFirstPost()
-    {
-        var post = Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1");
-        if (post is null)
-            return;
-        float followers = Attributes.Followers;
-        Db.Execute("""
-            INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
-            VALUES (?, ?, '', ?, ?, ?, ?, true, ?, ?, ?, (SELECT IFNULL(MAX(SortID), 0) + 1 FROM VedizaEvents))
-            """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, post, GameManager.day, GameManager.week, GameManager.year,
-            Some(0.001f), Some(0.0005f), Some(0.0001f));
-
-        int Some(float share) => int.CreateSaturating(Rand.Real(0, share * followers));
     }
 
     private static void BeginCareer()

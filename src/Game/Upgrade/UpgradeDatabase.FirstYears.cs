@@ -112,13 +112,6 @@ public partial class UpgradeDatabase
         Attributes.vedizaDisplayName = GameManager.bandName;
         Attributes.vedizaUsername = "@" + string.Concat(GameManager.bandName.Where(letter => !char.IsWhiteSpace(letter)));
         Attributes.vedizaBio = "";
-        if (Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1") is not { } text)
-            return;
-        int Some(float share) => (int)Math.Min(Rand.Real(0, share) * followers, int.MaxValue);
-        Db.Execute("""
-            INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
-            VALUES (?, ?, '', ?, ?, ?, ?, 1, ?, ?, ?, (SELECT COALESCE(MAX(SortID), 0) + 1 FROM VedizaEvents))
-            """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, text, GameManager.day,
-            GameManager.week, GameManager.year, Some(0.001f), Some(0.0005f), Some(0.0001f));
+        Feed.AddFirst(followers);
     }
 }
