@@ -5,7 +5,10 @@ namespace KEL;
 /// <summary>How a set of the player goes, and what it brings.</summary>
 public static partial class FestivalManager
 {
-    private const int HypeThatSpreads = 20, RainyBelow = 3;
+    private const int HypeThatSpreads = 20;
+
+    /// <summary>Of an edition's weather.</summary>
+    internal const int RainyBelow = 3;
 
     private const float LiveInSound = 0.8f, TalentInPresence = 0.2f, KnownInPresence = 0.6f, KnownInEngagement = 0.7f;
 

@@ -105,7 +105,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string DaysUntilDeadline => Deadline is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
         : days == 0 ? "Last day to answer"
-        : $"{days} day{(days == 1 ? "" : "s")} remaining";
+        : $"{days} day(s) remaining".WithPlurals();
 
     public bool CanNegotiate => offer.NegotiationAttempts < MaxNegotiationAttempts;
     public string NegotiationAttemptsText => $"{offer.NegotiationAttempts}/{MaxNegotiationAttempts} attempts used";
@@ -195,9 +195,10 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     /// <summary>One in four is accepted, and nothing far above the first offer.</summary>
     private void SubmitCounterOffer()
     {
-        var isAccepted = Rand.Real(LeastCeiling, MostCeiling) * offer.OriginalAmount > CounterOfferAmount & Rand.Real(0, 1) > ChanceOfNo;
+        var (ceiling, mood) = (Rand.Real(LeastCeiling, MostCeiling) * offer.OriginalAmount, Rand.Real(0, 1));
+        var isAccepted = ceiling > CounterOfferAmount && mood > ChanceOfNo;
         offer.NegotiationAttempts++;
-        var asked = $"${CounterOfferAmount:N0}";
+        var asked = UIMaster.Dollars(CounterOfferAmount);
         var tooMuch = CounterOfferAmount / (LeastCeiling * Math.Max(offer.OriginalAmount, 1));
         Reply = isAccepted ? "" : tooMuch switch
         {
@@ -210,7 +211,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         offer.Keep();
         IsNegotiating = false;
         if (isAccepted)
-            Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Tone.Good);
+            Tell($"Counter offer accepted! New amount: {UIMaster.Dollars(OfferAmount)}", "\uf00c", Tone.Good);
         else
             Tell("Counter offer declined. Original terms stand.", "\uf00d", Tone.Bad);
     }

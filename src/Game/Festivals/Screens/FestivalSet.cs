@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's set at an edition, with all that belongs to it.</summary>
@@ -13,7 +11,7 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
     public string Crowd => Festival.MaxVenueCapacity switch { <= 5_000 => "small", <= 30_000 => "medium", _ => "large" };
 
     /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
-    public string Weather => Edition.WeatherCondition switch { < 3 => "Rain", 3 => "Clouds", _ => "Sun" };
+    public string Weather => Edition.WeatherCondition switch { < FestivalManager.RainyBelow => "Rain", FestivalManager.RainyBelow => "Clouds", _ => "Sun" };
 
     /// <summary>Whether it is night when the set begins; none in the evening.</summary>
     public bool? IsNight => Slot.Start.Hour switch { >= 20 => true, < 17 => false, _ => null };
@@ -32,20 +30,4 @@ public partial class Festival
 {
     /// <summary>Town and region.</summary>
     public string Where => string.Join(", ", new[] { Location, Region }.Where(part => !string.IsNullOrEmpty(part)).Distinct());
-}
-
-public partial class FestivalLineupSlot
-{
-    public DateTime Start => DateTime.TryParse(TimeSlot, CultureInfo.InvariantCulture, out var time) ? time : default;
-
-    /// <summary>Main stages are red, second ones blue; quiet ones are amber, those of the night cyan.</summary>
-    public string StageColor => StageName?.ToLowerInvariant() switch
-    {
-        "main stage" => "#ef4444",
-        "second stage" or "city stage" => "#3b82f6",
-        "folk stage" or "acoustic" or "small stage" => "#f59e0b",
-        "vip lounge" => "#ec4899",
-        "moonlight stage" => "#06b6d4",
-        _ => "#6b7280"
-    };
 }
