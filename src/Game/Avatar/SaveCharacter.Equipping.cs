@@ -71,7 +71,7 @@ public sealed partial class SaveCharacter
             if (part.Get<SkinnedRenderer>() is { Shared.Length: > 0 } renderer && item.Materials is { Count: > 0 } materials)
             {
                 renderer.Shared = renderer.Shared.Length == 1
-                    ? [materials[item.Name.Contains("Tuxedo") && materials.Count > 1 ? 1 : 0]]
+                    ? [materials[Math.Min(item.SingleMaterialIndex, materials.Count - 1)]]
                     : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
             }
         }

@@ -40,7 +40,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 
         /// <summary>A garment as such a body wears it.</summary>
         public static Request Of(ClothingItem item, string gender) =>
-            new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.Name.Contains("Tuxedo") ? 1 : 0 };
+            new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.SingleMaterialIndex };
     }
 
     /// <summary>The picture comes a little later, and not at all where nothing draws figures, there is nothing to be seen, or the look has changed meanwhile.</summary>
@@ -117,7 +117,12 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         if (request.Materials is { Count: > 0 } materials && !source.LogoList.Contains(shown))
             part.Shared = [.. part.Shared.Select((own, slot) => materials[Math.Min(part.Shared.Length == 1 ? request.SingleMaterialIndex : slot, materials.Count - 1)] ?? own)];
         if (request.Tattoo is { } tattoo)
-            part.Shared = [.. part.Shared.Take(1), .. SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant()) is { Length: > 0 } place && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase) ? [tattoo] : Array.Empty<Material>()];
+        {
+            var place = SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant());
+            var isThere = place != "" && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase);
+            var skin = part.Shared.Take(1);
+            part.Shared = isThere ? [.. skin, tattoo] : [.. skin];
+        }
     }
 
     private CameraSettings Frame(Request request, float aspect)

@@ -151,9 +151,8 @@ public sealed partial class KELMainWardrobeEditor
 
     private IEnumerator SaveDressingRoom()
     {
-        var (session, room) = (editingSession, ViewModel);
         yield return null;
-        if (!StillHolds())
+        if (!IsOpen || !IsCurrentCharacter)
             yield break;
         var isSaved = GameManager.TrySaveGameObjects();
         if (isSaved)
@@ -163,7 +162,7 @@ public sealed partial class KELMainWardrobeEditor
             AchievementManager.playerStats.hasChangedAppearance = true;
             toastUntil = FrameClock.Real + ToastTime;
         }
-        room.SaveCompleted(isSaved);
+        ViewModel.SaveCompleted(isSaved);
 
         // The look is on the disk by now, whatever becomes of its picture.
         static void RenewPortrait()
@@ -177,7 +176,5 @@ public sealed partial class KELMainWardrobeEditor
                 Log.Fault("The portrait of the new look failed", failure);
             }
         }
-
-        bool StillHolds() => IsOpen && session == editingSession && room == ViewModel && IsCurrentCharacter;
     }
 }

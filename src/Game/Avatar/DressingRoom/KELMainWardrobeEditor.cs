@@ -17,7 +17,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     private SaveCharacter character = null!;
     private Action? onUserClose;
     private string editingGender = "";
-    private int editingSession;
     private Quaternion initialRotation;
     private double noticeUntil, toastUntil;
 
@@ -69,7 +68,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         if (IsOpen)
             return;
         KELNewHairInstaller.Ensure(character);
-        editingSession++;
         (editingGender, onUserClose, initialRotation) = (Attributes.gender, onClosed, ((Node)character.Object).Rotation);
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: true);
         FindGarments();
@@ -95,7 +93,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     public void Close()
     {
         onUserClose = null;
-        editingSession++;
         thumbnails?.Dispose();
         thumbnails = null;
         // With it go the pictures of all that could be worn.
@@ -139,28 +136,22 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     /// <summary>Brings into sight what a tab is about.</summary>
     public void FrameTab(string tab)
     {
-        var factor = IsNewArtist && ViewModel.IsFace ? 1 : tab switch
+        (float Factor, string[] Bones) view = IsNewArtist && ViewModel.IsFace ? (1, []) : tab switch
         {
-            "Hairstyle" or "Hair Color" => 2.1f,
-            "Beard" or "Eyebrows" or "Nose" or "Eyes" or "Eye Shape" or "Face" => 2.6f,
-            "Face Shape" => 2.3f,
-            "Shoes" => 1.7f,
-            "Chest" => 1.6f,
-            _ => tab.Contains("Arm") ? 2.1f : tab.Contains("Hand") ? 2.5f : 1
-        };
-        string[] bones = factor == 1 ? [] : tab switch
-        {
-            "Shoes" => ["LeftFoot", "RightFoot"],
-            "Chest" => ["Chest", "Head"],
-            "Left Arm" => ["LeftLowerArm"],
-            "Right Arm" => ["RightLowerArm"],
-            "Left Hand" => ["LeftHand"],
-            "Right Hand" => ["RightHand"],
-            _ => ["Head"]
+            "Hairstyle" or "Hair Color" => (2.1f, ["Head"]),
+            "Beard" or "Eyebrows" or "Nose" or "Eyes" or "Eye Shape" or "Face" => (2.6f, ["Head"]),
+            "Face Shape" => (2.3f, ["Head"]),
+            "Shoes" => (1.7f, ["LeftFoot", "RightFoot"]),
+            "Chest" => (1.6f, ["Chest", "Head"]),
+            "Left Arm" => (2.1f, ["LeftLowerArm"]),
+            "Right Arm" => (2.1f, ["RightLowerArm"]),
+            "Left Hand" => (2.5f, ["LeftHand"]),
+            "Right Hand" => (2.5f, ["RightHand"]),
+            _ => (1, [])
         };
         var figure = (Node)character.Object;
-        Vector3[] places = [.. bones.Select(bone => figure.Get<Animator>()?.Bone(bone)?.WorldPosition).OfType<Vector3>()];
-        ViewModel.Closeness = places.Length == 0 ? Closeness.Whole with { Factor = factor }
-            : Figures.SeenAt(places.Aggregate(Vector3.Add) / places.Length - figure.WorldPosition, factor);
+        Vector3[] places = [.. view.Bones.Select(bone => figure.Get<Animator>()?.Bone(bone)?.WorldPosition).OfType<Vector3>()];
+        ViewModel.Closeness = places.Length == 0 ? Closeness.Whole with { Factor = view.Factor }
+            : Figures.SeenAt(places.Aggregate(Vector3.Add) / places.Length - figure.WorldPosition, view.Factor);
     }
 }

@@ -17,6 +17,8 @@ public sealed class ClothingItem
     public List<SceneObject> SceneObjects { get; set; } = [];
     /// <summary>By slot; without any the parts keep their own.</summary>
     public List<Material?>? Materials { get; set; } = [];
+    /// <summary>Which of them a part with one slot takes.</summary>
+    internal int SingleMaterialIndex => Name.Contains("Tuxedo") ? 1 : 0;
     public bool GenderSpecific { get; set; }
     public List<SceneObject> MaleVariant { get; set; } = [];
     public List<SceneObject> FemaleVariant { get; set; } = [];
