@@ -62,57 +62,24 @@ public static partial class PlayerActions
         return score switch { > 50 => managerAsks ? 8 : 2, > 25 => managerAsks ? 4 : 2, _ => 0 };
     }
 
-    /// <summary>Labels whose offer was declined stay away for some weeks.</summary>
+    /// <summary>Counts down what the table holds; nothing writes into it, and nothing asks it.</summary>
     public static void UpdateRecentDeclines()
     {
         Db.Execute("UPDATE RecentDeclines SET WeeksLeft = WeeksLeft - 1");
         Db.Execute("DELETE FROM RecentDeclines WHERE WeeksLeft < 0");
     }
 
-    public static bool getGenreProgress(string genre) =>
-        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM learnedgenres WHERE genre = ? AND canUse = true", genre) > 0;
-
-    /// <summary>The first gain never opens a genre, and neither does reaching 100 exactly: the next one does.</summary>
-    public static void updateGenreProgress(string genre, float value)
-    {
-        if (Db.QueryFirstRecord<LearnedGenres>("SELECT * FROM learnedgenres WHERE genre = ?", genre) is not { } known)
-        {
-            Db.Execute("INSERT INTO learnedgenres (genre, progress, canUse) VALUES (?, ?, false)", genre, value);
-            return;
-        }
-        if (known.progress + value <= 100)
-        {
-            Db.Execute("UPDATE learnedgenres SET progress = progress + ? WHERE genre = ?", value, genre);
-            return;
-        }
-        Db.Execute("UPDATE learnedgenres SET progress = 100, canUse = true WHERE genre = ?", genre);
-        GameManager.genreLearnedThisWeek = true;
-        StatsHooks.Tell(new GenreLearned(genre));
-    }
-
-    /// <summary>Work in another genre teaches it, one genre a week. True when the player can use it from now on.</summary>
-    public static bool LearnGenreFrom(string genre)
-    {
-        if (genre == Attributes.genre || GameManager.genreLearnedThisWeek || getGenreProgress(genre))
-            return false;
-        updateGenreProgress(genre, Rand.Int(10, 51));
-        if (!getGenreProgress(genre))
-            return false;
-        TurnNews.TellLine("music",
-            $"You acquired the {genre} genre through your experience working in the genre's field. Festivals looking for it may want you now.");
-        return true;
-    }
-
     private static void RequestFeature(bool task)
     {
         // In a label without other acts there are no labelmates.
         var fromLabel = FromLabelmate() && RandomAct(true) is not null;
-        var log = task ? CollaborationLog(fromLabel) : null;
+        if (task)
+            KeepCollaborationLog(fromLabel);
         if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0)
             return;
         Invite(asker);
         TurnNews.TellLine("envelope", $"{asker} would like you on a song. Answer before your next activity.", NewsWeight.Lasting);
-        if (log is not null)
+        if (task)
             CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Reached out to {asker} for a feature request"));
     }
 
@@ -123,10 +90,13 @@ public static partial class PlayerActions
             GameManager.bandName, Attributes.recordLabel)
         : Db.ExecuteScalar<string>($"SELECT name FROM bands WHERE {RivalActs.Performing} ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
 
-    private static int? CollaborationLog(bool fromLabel) =>
-        Db.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
-        ?? CalendarService.CreateManagerLog(fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests",
-            null, CollaborationTask);
+    private static void KeepCollaborationLog(bool fromLabel)
+    {
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask) > 0)
+            return;
+        CalendarService.CreateManagerLog(
+            fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests", null, CollaborationTask);
+    }
 
     private static void Invite(string asker)
     {
