@@ -78,9 +78,6 @@ public static class Converters
     /// <summary>Facts that stand between upright lines, on one line with dots, as a row's second line has them.</summary>
     public static readonly IValueConverter Dots = new FuncValueConverter<string?, string?>(text => text?.Replace(" | ", " • "));
 
-    /// <summary>A text on one line.</summary>
-    public static readonly IValueConverter Line = new FuncValueConverter<string?, string?>(text => text?.Replace('\n', ' '));
-
     /// <summary>A post with its hashtags, mentions and the player's name in colour.</summary>
     public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatPost);
 

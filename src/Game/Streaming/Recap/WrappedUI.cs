@@ -65,7 +65,7 @@ public sealed class WrappedUI : SceneComponent
                 : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
         ]);
         var milestones = YearRecap.CheckMilestones();
-        ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName.Possessive() + "\nMilestones" };
+        ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName.Possessive() + " Milestones" };
         Milestone = milestones.Count > 0 ? milestones[Rand.Int(0, milestones.Count)]
             : new("Every road starts somewhere", "Your first milestones are waiting for you next year.");
         StreamsList = [.. YearRecap.Months.Select(month => month / 1_000_000.0)];
@@ -128,16 +128,4 @@ public sealed record RecapSong(int Place, GeneralDiscItemModel Song, string Stre
 {
     /// <summary>When it is shown, from 0: the best one last.</summary>
     public int Turn => YearRecap.ShownSongs - Place;
-}
-
-public static partial class Show
-{
-    public static void ShowWrapped() => Shell.Open<WrappedUI>();
-}
-
-public partial class UIMaster
-{
-    /// <summary>The recap waits among the invitations.</summary>
-    public static bool IsWrappedAvailable => Market.Platforms.First(platform => platform.Name == "Ruveveriv").IsBanned is var isBanned
-        && RuveverivWrappedPolicy.IsAvailable(GameManager.week, AchievementManager.playerStats.CareerType, isBanned, isBanned ? YearRecap.Streams : 0);
 }
