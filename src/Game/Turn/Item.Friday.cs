@@ -5,8 +5,6 @@ namespace KEL;
 /// <summary>Friday's releases.</summary>
 public partial class Item
 {
-    internal const int MostReleases = 3;
-
     internal IEnumerator FridayReleases()
     {
         tempRecordLabel = Attributes.recordLabel;
@@ -84,7 +82,7 @@ public partial class Item
     private static void ReleasePlayerDiscs()
     {
         var due = ReleasesDue();
-        var spam = due.Count > MostReleases;
+        var spam = due.Count >= Releases.SpamReleases;
         foreach (var disc in due)
             TurnTable.Settle("week.release", () => Release(disc, due.Count));
         if (spam)
@@ -95,7 +93,7 @@ public partial class Item
     private static void Release(Discs disc, int count)
     {
         if (!disc.isDeluxe || string.IsNullOrEmpty(disc.DeluxeAlias))
-            Releases.checkReleases(disc, count > MostReleases, count);
+            Releases.checkReleases(disc, count >= Releases.SpamReleases, count);
         else if (Releases.checkDeluxeReleases(disc) is { Length: > 0 } news)
             TurnNews.TellLine("compact-disc", news, NewsWeight.Great);
     }

@@ -10,7 +10,7 @@ public sealed class NewReleasesTest : CustomTestBase
         var before = KELUtil.GetPlayerReleaseCount();
         var due = Item.ReleasesDue();
         Log.Info($"Releases Count: {due.Count}");
-        var spam = due.Count > Item.MostReleases;
+        var spam = due.Count >= Releases.SpamReleases;
         var released = due.Count(disc => Releases.checkReleases(disc, spam, due.Count) != "");
         if (spam)
             Item.TellOfTooManyReleases();

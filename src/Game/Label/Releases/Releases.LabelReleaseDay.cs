@@ -32,7 +32,7 @@ public static partial class Releases
         {
             foreach (var release in act)
                 TurnTable.Settle("week.labelRelease", () => ActivatePlayerLabelRelease(release, act.Count()));
-            if (act.Count() > Item.MostReleases)
+            if (act.Count() >= SpamReleases)
                 Item.TellOfTooManyReleases(act.Key);
         }
     }
@@ -96,7 +96,7 @@ public static partial class Releases
     /// <summary>A record moves its act's fame where it is sold, the more often the more people it reaches. Without a region it is hardly noticed, and only at home.</summary>
     private static void ApplyPopularityChangesForNPCArtist(Discs disc, List<string> sold, int releaseCount, float reach)
     {
-        var isFlood = releaseCount > Item.MostReleases;
+        var isFlood = releaseCount >= SpamReleases;
         var most = disc.Quality switch { > 90 => disc.DiscFormat == "Single" ? 4 : 7, > 70 => 3, > 60 => 2, > 40 => 3, _ => 1 };
         if (sold.Count == 0 && Rand.Int(0, 5) == 0)
             UpdateNPCBandPopularity(disc.Artist, "Local", isFlood ? Rand.Int(-3, -1) : Rand.Int(0, 3));

@@ -3,6 +3,7 @@ namespace KEL;
 /// <summary>Puts one due release of the player's band on the market.</summary>
 public static partial class Releases
 {
+    /// <summary>So many in one week tire the public.</summary>
     internal const int SpamReleases = 4;
 
     /// <summary>The songs of a disc, as a condition on <c>Songs</c> with the disc's id as its value.</summary>
