@@ -41,8 +41,8 @@ public sealed partial class ReleaseInfov2
     private void Fill(Discs disc, string title, string format)
     {
         setCoverImage(disc);
-        Window.Text = disc is { Released: true, Wks: < 2 } && disc.Artist == GameManager.bandName ? "record-shop" : "";
-        Mood.Text = Window.Text == "" ? "curious" : "";
+        Window.Active = disc is { Released: true, Wks: < 2 } && disc.Artist == GameManager.bandName;
+        Mood.Text = Window.Active ? "" : "curious";
         ArtistName.Text = disc.Artist;
         DiscTitle_Main.Text = TitleOf(disc, title, format);
         DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);

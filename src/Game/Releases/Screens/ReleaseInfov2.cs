@@ -68,8 +68,8 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     /// <summary>The way on while days pass: on its first day a release opens by itself.</summary>
     public UiButton Continue { get; private set; } = null!;
 
-    /// <summary>Where it is seen in its first week, a shop's window; empty for all others.</summary>
-    public UiText Window { get; private set; } = null!;
+    /// <summary>The player's own release stands in a shop's window in its first week.</summary>
+    public UiElement Window { get; private set; } = null!;
 
     /// <summary>How the artist looks at it.</summary>
     public UiText Mood { get; private set; } = null!;
@@ -97,7 +97,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         CoverStatus = new UiText(nameof(CoverStatus), Object);
         Figures = new ReleaseFigures(Object);
         NextSteps = new UiElement(nameof(NextSteps), Object);
-        Window = new UiText(nameof(Window), Object);
+        Window = new UiElement(nameof(Window), Object) { Active = false };
         Mood = new UiText(nameof(Mood), Object);
         Failure = new UiElement(nameof(Failure), Object) { Active = false };
         (SalesTab, SalesGroup) = AddTab("Sales", "Charts");

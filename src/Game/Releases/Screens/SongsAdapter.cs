@@ -9,7 +9,7 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
     private static readonly string[] deluxeEndings = [" (Deluxe Edition)", " (Deluxe)", " - Deluxe Edition", " - Deluxe"];
 
     private static readonly string columns = $"""
-        s.SongID, s.Song, s.Genre, s.Subject, {Market.Sum(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")))} AS StreamsLW
+        s.SongID, s.Song, s.Genre, s.Subject, {Market.Sum(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")))} AS Streams
         """;
 
     public IReadOnlyList<SongItemModel> Data { get; private set => Change(ref field, value); } = [];
@@ -21,32 +21,38 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
         if (songs.Count == 0)
             Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
         Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1,
-            song, discData.HasFigures ? FormatNumber(song.StreamsLW) : "", discData.Artist == GameManager.bandName))];
+            song, discData.HasFigures ? FormatNumber(song.Streams) : "", discData.Artist == GameManager.bandName))];
     }
 
     public static string FormatNumber(long number) => ShortNumber.Streams(number);
 
-    private static List<Songs> Tracks(Discs disc)
+    private static List<Track> Tracks(Discs disc)
     {
         if (disc.Vers >= NumberedTracksSince)
         {
-            return Db.Query<Songs>($"""
+            return Db.Query<Track>($"""
                 SELECT {columns}, MAX(l.TrackNumber) AS AlbumOrder FROM songs s JOIN songsdiscs l ON s.SongID = l.SongID
                 WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY MAX(l.TrackNumber)
                 """, disc.DiscID, disc.Artist);
         }
 
         if (disc.DiscFormat == "Single")
-            return Db.Query<Songs>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
+            return Db.Query<Track>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
         if (!disc.isDeluxe)
-            return Db.Query<Songs>($"SELECT {columns}, s.AlbumOrder FROM songs s WHERE albumTitle = ? AND Band = ? ORDER BY AlbumOrder", disc.Title, disc.Artist);
+            return Db.Query<Track>($"SELECT {columns}, s.AlbumOrder FROM songs s WHERE albumTitle = ? AND Band = ? ORDER BY AlbumOrder", disc.Title, disc.Artist);
 
         var title = string.IsNullOrEmpty(disc.DeluxeAlias) ? disc.Title : disc.DeluxeAlias;
         var ending = deluxeEndings.FirstOrDefault(title.EndsWith) ?? "";
-        return Db.Query<Songs>($"""
+        return Db.Query<Track>($"""
             SELECT {columns}, s.AlbumOrder FROM songs s
             WHERE Band = ? AND ((AlbumTitle = ? AND (DeluxeTitle IS NULL OR DeluxeTitle = '')) OR DeluxeTitle = ?) ORDER BY AlbumOrder
             """, disc.Artist, title[..^ending.Length], title);
+    }
+
+    private sealed class Track : Songs
+    {
+        /// <summary>To date, on all platforms.</summary>
+        public long Streams { get; set; }
     }
 }
 
