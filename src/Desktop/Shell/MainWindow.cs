@@ -107,7 +107,6 @@ public sealed partial class MainWindow : Window
         Machine.PictureSize = Decoders.PictureSize;
         Machine.Painter = Painters.Paint;
         Machine.Animator = KEL.Art.MovingPicture.Named;
-        Machine.Letterer = Painters.Write;
         Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;

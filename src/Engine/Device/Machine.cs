@@ -1,7 +1,7 @@
 namespace KEL.Engine;
 
 /// <summary>What the game runs on. The window fills it; the defaults are quiet.</summary>
-public static class Machine
+public static partial class Machine
 {
     public static IDevice Device { get; set; } = new QuietDevice();
     public static IMarkupLayer Markup { get; set; } = new QuietMarkup();
@@ -16,9 +16,6 @@ public static class Machine
 
     /// <summary>Draws the shipped pictures that no file holds, by their names.</summary>
     public static Func<string, Picture?>? Painter { get; set; }
-
-    /// <summary>Writes a line into a clear picture of a given width and height.</summary>
-    public static Func<Lettering, int, int, Picture?>? Letterer { get; set; }
 
     /// <summary>Draws the shipped moving pictures that no file holds, as GIF files.</summary>
     public static Func<string, byte[]?>? Animator { get; set; }

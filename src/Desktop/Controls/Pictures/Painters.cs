@@ -39,11 +39,4 @@ internal static class Painters
     }
 
     private static Picture Named(string name, SKBitmap drawn) => new(drawn.Width, drawn.Height, drawn.Bytes) { Name = name };
-
-    public static Picture Write(Lettering line, int width, int height)
-    {
-        var colour = new SKColorF(line.Colour.R, line.Colour.G, line.Colour.B, line.Colour.A);
-        using var drawn = Headline.Draw(line.Text, line.Size, (SKColor)colour, line.IsItalic, line.Glows, line.Outline, width, height);
-        return new Picture(width, height, drawn.Bytes);
-    }
 }

@@ -2,13 +2,16 @@ namespace KEL.Desktop;
 
 using Avalonia.Input;
 using Avalonia.Interactivity;
+using KEL.Art;
 using KEL.Engine;
+using SkiaSharp;
 
 /// <summary>F1 and F12, which a release doesn't know.</summary>
 public sealed partial class MainWindow
 {
     partial void HearDevelopers()
     {
+        Machine.Letterer = Write;
         if (device.IsDebugBuild)
             AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
     }
@@ -20,5 +23,12 @@ public sealed partial class MainWindow
             return;
         e.Handled = true;
         Loop.Call(e.Key == Key.F1 ? XamlViewMenu.ToggleMenu : ScreenshotDesignerViewModel.Toggle);
+    }
+
+    private static Picture Write(Lettering line, int width, int height)
+    {
+        var colour = new SKColorF(line.Colour.R, line.Colour.G, line.Colour.B, line.Colour.A);
+        using var drawn = Headline.Draw(line.Text, line.Size, (SKColor)colour, line.IsItalic, line.Glows, line.Outline, width, height);
+        return new Picture(width, height, drawn.Bytes);
     }
 }
