@@ -6,7 +6,8 @@ namespace KEL;
 public static partial class TurnTable
 {
     /// <summary>One piece of work: done whole, or undone and logged. Within another one it passes its failure on, and that one is undone.</summary>
-    public static void Settle(string name, Action work)
+    /// <returns>Whether it is done.</returns>
+    public static bool Settle(string name, Action work)
     {
         using var scope = TurnProfiler.Measure(name);
         var db = Db;
@@ -16,6 +17,7 @@ public static partial class TurnTable
             work();
             if (isOwnTransaction)
                 db.Commit();
+            return true;
         }
         catch (Exception failure)
         {
@@ -24,6 +26,7 @@ public static partial class TurnTable
                 throw;
             db.Rollback();
             Log.Fault($"[Turn] {name} failed", failure);
+            return false;
         }
     }
 

@@ -145,8 +145,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     private void Accept()
     {
-        var message = "";
-        TurnTable.Settle("festival.contract", () =>
+        var isSigned = TurnTable.Settle("festival.contract", () =>
         {
             if (offer.Invite is { } invite)
                 FestivalManager.RespondToInvite(invite.InviteID, accept: true);
@@ -154,13 +153,12 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
                 CreateDirectPendingBooking();
             else
                 FestivalManager.BookPlayer(offer.Edition!, offer.Slot, OfferAmount, $"Booked via direct promoter contact - {FestivalName} {RealYear}");
-            message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!"
-                : "Contract accepted! Performance confirmed.";
         });
-        if (message == "")
-            Tell("Error processing contract. Please try again.", "\uf06a", Tone.Bad);
+        var what = offer.Year > GameManager.year && offer.Invite is null ? $"You're confirmed for {FestivalName} {RealYear}!" : "Performance confirmed.";
+        if (isSigned)
+            Finish("Contract accepted! " + what, "\uf00c", Tone.Good);
         else
-            Finish(message, "\uf00c", Tone.Good);
+            Tell("Error processing contract. Please try again.", "\uf06a", Tone.Bad);
     }
 
     private void CreateDirectPendingBooking() => FestivalManager.Request(new PendingBooking
