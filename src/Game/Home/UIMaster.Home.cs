@@ -23,6 +23,7 @@ public partial class UIMaster
     }
 
     public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
+
     /// <summary>The week begins: what led to it closes.</summary>
     public static void showGameViewLoading()
     {

@@ -63,8 +63,3 @@ public sealed class WikiUI : SceneComponent
 
     private UiText Text(string name, string text) => new(name, Object) { Text = text };
 }
-
-public static partial class Show
-{
-    public static void ShowRuzorurez() => Shell.Open<WikiUI>();
-}

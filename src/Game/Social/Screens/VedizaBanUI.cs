@@ -17,8 +17,3 @@ public sealed class VedizaBanUI : SceneComponent
         Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
     }
 }
-
-public partial class UIMaster
-{
-    public static void ShowVedizaBan() => Shell.Open<VedizaBanUI>();
-}

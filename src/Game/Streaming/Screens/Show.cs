@@ -74,8 +74,3 @@ public static partial class Show
             Shell.Open<TPage>();
     }
 }
-
-public partial class UIMaster
-{
-    public static void ShowStreamingPlatformReleases() => Shell.Open<StreamingPlatformUI>(StreamingPlatformUI.OfRelease);
-}

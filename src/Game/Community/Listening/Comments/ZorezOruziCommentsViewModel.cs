@@ -112,7 +112,7 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
             nameof(ShowJoinProfile), nameof(CanJoinProfile), nameof(JoinProfileLabel), nameof(Draft), nameof(IsAvailable), nameof(IsBusy),
             nameof(HasComments), nameof(IsEmpty), nameof(TimingModeLabel), nameof(HasPending), nameof(CanEditDraft), nameof(CanRefresh),
             nameof(CanLoadMore), nameof(CanPost), nameof(PostLabel), nameof(CharacterCount), nameof(PositionLabel), nameof(PostingAsLabel),
-nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
+            nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ToggleTimingCommand, JoinProfileCommand, RefreshCommand, LoadMoreCommand, PostCommand, SubmitReportCommand])
             command.RaiseCanExecuteChanged();
     }
