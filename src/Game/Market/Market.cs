@@ -24,6 +24,9 @@ public static class Market
         new("Dudo", "StreamsLWDudo", "#767676"),
     ];
 
+    /// <param name="name">As the code has it.</param>
+    public static MarketPlatform Platform(string name) => Platforms.First(platform => platform.Name == name);
+
     /// <summary>Streams that count as one copy of a record.</summary>
     public static int StreamsPerCopy(string? format) => format == "Single" ? StreamsPerSingle : StreamsPerAlbum;
 

@@ -8,7 +8,7 @@ public static partial class PlayerActions
     /// <summary>At three times its worth nobody buys a thing any more.</summary>
     internal const float DearestPrice = 3;
 
-    /// <summary>As every festival's contract has it.</summary>
+    /// <summary>The festival's share of what is sold there; its contract says so.</summary>
     internal const float FestivalsPart = 0.15f;
 
     private static readonly string addCopies = $"UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = COALESCE(PhysicalSales{r}, 0) + ?")} WHERE DiscID = ?";

@@ -9,7 +9,7 @@ public sealed class CareerReleaseTests : StudioTest
         var other = TestCareer.RecordedSong("Basements");
         foreach (var song in (int[])[other, Song])
             Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 900)", song);
-        var platform = Market.Platforms.First(platform => platform.Name == "ZorezOruzi");
+        var platform = Market.Platform("ZorezOruzi");
         Db.Execute($"UPDATE Songs SET {platform.Total("USA")} = 1200, {platform.Total("UK")} = 34 WHERE SongID = ?", Song);
 
         using var screen = new ZorezOruziViewModel(null);

@@ -2,8 +2,8 @@ namespace KEL.Tests;
 
 public sealed class PlatformDealTests : IDisposable
 {
-    private static readonly MarketPlatform rudido = Market.Platforms.First(platform => platform.Name == "Rudido");
-    private static readonly MarketPlatform didazoz = Market.Platforms.First(platform => platform.Name == "DozuradIvudo");
+    private static readonly MarketPlatform rudido = Market.Platform("Rudido");
+    private static readonly MarketPlatform didazoz = Market.Platform("DozuradIvudo");
 
     private readonly TestCareer career = new();
 

@@ -38,7 +38,7 @@ public sealed class PlatformYearTests : IDisposable
     public void A_year_on_the_platforms_pays_and_costs_what_it_says()
     {
         start = Attributes.money = 40_000_000;
-        var rudido = Market.Platforms.First(platform => platform.Name == "Rudido");
+        var rudido = Market.Platform("Rudido");
 
         // A single joins two platforms, and with a label behind it the editors hear it.
         var rain = TestCareer.RecordedSong("Rain", 100);

@@ -25,7 +25,7 @@ internal sealed class CareerRelease(CommunityVisit visit, int disc, string title
         var message = "";
         try
         {
-            var platform = Market.Platforms.First(platform => platform.Name == "ZorezOruzi");
+            var platform = Market.Platform("ZorezOruzi");
             foreach (var song in Db.Query<CareerSong>($"""
                 SELECT s.SongID, s.Song, MAX(0, {Market.Sum(region => $"COALESCE(s.{platform.Total(region)}, 0)")}) AS Streams FROM Songs s JOIN SongsDiscs sd ON s.SongID = sd.SongID
                 WHERE sd.DiscID = ? AND s.Player = 1 AND s.Band = ? ORDER BY sd.rowid LIMIT {MostSongs}

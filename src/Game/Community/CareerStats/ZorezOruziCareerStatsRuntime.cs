@@ -204,7 +204,7 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     {
         if (!CanCapture)
             throw new InvalidOperationException("Career context is not ready.");
-        var platform = Market.Platforms.First(platform => platform.Name == "ZorezOruzi");
+        var platform = Market.Platform("ZorezOruzi");
         var songs = bound.Database!.Query<SongRow>($"""
             SELECT SongID, Released, CASE WHEN MIN({Market.Each(platform.Total)}) >= 0 THEN {Market.Each(platform.Total, " + ")} END AS Streams FROM Songs WHERE Player = 1 AND Band = ? ORDER BY SongID
             """, GameManager.bandName)

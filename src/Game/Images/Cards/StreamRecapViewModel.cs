@@ -93,7 +93,7 @@ public sealed class StreamRecapRow
     /// <summary>Of the week before the last one.</summary>
     public long PrevWeekly { get; set; }
 
-    /// <summary>Nothing has been heard less than never.</summary>
+    /// <summary>Adds the streams of a record's tracks. Counts below 0, as damaged rows have them, are left out.</summary>
     internal StreamRecapRow Add(IReadOnlyCollection<StreamRecapRow> tracks)
     {
         TotalStreams += tracks.Sum(track => Math.Max(track.TotalStreams, 0));

@@ -27,7 +27,7 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
     public int SourcePopularity => sample.SourcePopularity;
     public string PopularityStars => new string('★', Stars) + new string('☆', 5 - Stars);
 
-    /// <summary>Producers live on their sounds.</summary>
+    /// <summary>Who produces for others may, while it isn't listed yet.</summary>
     public bool CanSell => ListSampleDialogViewModel.CanSell(sample);
     public bool IsListed => Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedForSale, 0) FROM SampleLibrary WHERE SampleID = ?", sample.SampleID);
 

@@ -26,6 +26,7 @@ public static partial class PlannedNpcLaunchProcessor
     {
         var fame = Math.Clamp(artist.PublicReputation, 0, 100);
         var standing = Math.Clamp(artist.IndustryReputation, 0, 100);
+        // Fans count up to 100 here, on purpose: nearly everybody who is planned has more.
         var popularity = (Math.Clamp(artist.StartingFanbase, 0, 100) + fame) / 2f;
         var skill = Skill(fame, standing, 35, 92);
         var band = new RowValues();

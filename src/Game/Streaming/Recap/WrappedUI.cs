@@ -53,7 +53,7 @@ public sealed class WrappedUI : SceneComponent
         BanNotice = new UiText(nameof(BanNotice), Object)
         {
             Text = "You are banned from Ruveveriv. None of your songs are played there now.",
-            Active = Market.Platforms.First(platform => platform.Name == "Ruveveriv").IsBanned
+            Active = Market.Platform("Ruveveriv").IsBanned
         };
         TopSongs = [.. YearRecap.TopSongs().Select((song, i) => new RecapSong(i + 1, song.ToItem(), Streams(song.Streams)))];
         Pager = new RecapPager(Object, TopSongs.Count > 0,

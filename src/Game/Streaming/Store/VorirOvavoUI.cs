@@ -24,7 +24,7 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
     public UiButton JoinNow { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
     /// <summary>The store belongs to this platform, and counts as it does.</summary>
-    public MarketPlatform Platform { get; } = Market.Platforms.First(platform => platform.Name == "ZizivEzive");
+    public MarketPlatform Platform { get; } = Market.Platform("ZizivEzive");
 
     /// <summary>A tab for each panel but the first one.</summary>
     public IReadOnlyList<StorePanel> Tabs { get; private set; } = [];
