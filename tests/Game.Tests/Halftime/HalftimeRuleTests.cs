@@ -22,7 +22,7 @@ public sealed class HalftimeRuleTests : IDisposable
             HypeGain = 7, NplRelationshipGain = -2, StreamsText = "+40% streams for 6 weeks", ReceptionScore = 7,
             ScoreBreakdownText = "Setlist 66/100 - New music (0 hits) | Guests none (-7) | Cross-genre"
         });
-        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Good), ("NPL", "-2", Tone.Bad), ("streams for 6 weeks", "+40%", Tone.Good)],
+        Assert.Equal([("hype", "+7", Tone.Good), ("USA pop", "+0", Tone.Quiet), ("NPL", "-2", Tone.Bad), ("streams for 6 weeks", "+40%", Tone.Good)],
             card.EffectItems.Select(line => (line.Name, line.Value, line.Foreground)));
         Assert.Equal([("Reception", "7/100", ""), ("Setlist", "66/100", "New music (0 hits)"), ("Guests", "none", "(-7)"), ("Cross-genre", "", "")],
             card.ScoreItems.Select(line => (line.Name, line.Value, line.Note)));

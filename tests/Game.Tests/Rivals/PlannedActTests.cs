@@ -27,7 +27,7 @@ public sealed class PlannedActTests : IDisposable
         var broken = TestCareer.Save.QueryFirstRecord<PlannedNpcReleaseBeat>(
             "SELECT * FROM PlannedNpcReleaseBeats WHERE DiscFormat = 'Album' AND PlannedYear < 9 ORDER BY PlannedYear, BeatID LIMIT 1")!;
         TestCareer.Save.Execute(
-            $"CREATE TRIGGER fails BEFORE INSERT ON Discs WHEN NEW.Title = '{broken.Title}' BEGIN SELECT json('The press has burnt down.'); END");
+            $"CREATE TRIGGER fails BEFORE INSERT ON Discs WHEN NEW.Title = '{broken.Title}' BEGIN SELECT abs(-9223372036854775807 - 1); END");
         var before = Count("bands");
 
         for (var year = 1; year <= 10; year++)
