@@ -251,6 +251,8 @@ public sealed partial class DataService
         raw.sqlite3_busy_timeout(connection, BusyTimeout);
         if (rawKey is not null)
             raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
+        // For queries only: a table or an index that names it could be opened by no other program.
+        raw.sqlite3_create_collation(connection, "Alphabet", null, (_, one, other) => PlainText.Alphabet.Compare(one, other));
         raw.sqlite3_create_function(connection, "random", 0, null, (context, _, _) => raw.sqlite3_result_int64(context, RandomNumber()));
         Run("PRAGMA locking_mode=EXCLUSIVE");
     }

@@ -61,7 +61,7 @@ public static partial class Awards
     {
         var year = Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", awardshow);
         var text = new StringBuilder();
-        foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle",
+        foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee COLLATE Alphabet, DiscTitle",
             awardshow, year).GroupBy(nominee => nominee.Award))
         {
             text.Append(award.Key).Append(":\n");

@@ -18,7 +18,7 @@ public static class DemoManager
     /// <summary>The labels that are hearing a demo now.</summary>
     internal static List<string> Listeners => Db.Query<string>("""
         SELECT Name FROM recordlabels
-        WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name
+        WHERE RecordCompanyId IN (SELECT LabelID FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0) ORDER BY Name COLLATE Alphabet
         """);
 
     internal static string WhoListens()

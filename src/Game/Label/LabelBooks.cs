@@ -11,7 +11,7 @@ internal static partial class LabelBooks
 
     /// <summary>The acts that the journal speaks of, also those who have left, by name.</summary>
     public static List<Bands> Acts() =>
-        Db.Query<Bands>($"SELECT BandId, name FROM bands WHERE BandId IN (SELECT Act FROM ({Entries})) ORDER BY name", LabelManagerHelper.CurrentLabelId);
+        Db.Query<Bands>($"SELECT BandId, name FROM bands WHERE BandId IN (SELECT Act FROM ({Entries})) ORDER BY name COLLATE Alphabet", LabelManagerHelper.CurrentLabelId);
 
     /// <summary>An act's part of the journal, the newest first.</summary>
     public static List<LabelWalletTransaction> Of(int bandId) => Db.Query<LabelWalletTransaction>(
@@ -29,7 +29,7 @@ internal static partial class LabelBooks
         SELECT b.name AS Name, w.Result FROM (
             SELECT Act, Turn, Result, MAX(Result) OVER (PARTITION BY Act ORDER BY Turn ROWS BETWEEN UNBOUNDED PRECEDING AND 1 PRECEDING) AS BestBefore FROM (
                 SELECT Act, Turn, SUM(SUM(Amount)) OVER (PARTITION BY Act ORDER BY Turn) AS Result FROM ({Entries}) WHERE Act IS NOT NULL GROUP BY Act, Turn)) w
-        JOIN bands b ON b.BandId = w.Act WHERE w.Turn = ?2 AND w.Result > 0 AND COALESCE(w.BestBefore, 0) <= 0 ORDER BY b.name
+        JOIN bands b ON b.BandId = w.Act WHERE w.Turn = ?2 AND w.Result > 0 AND COALESCE(w.BestBefore, 0) <= 0 ORDER BY b.name COLLATE Alphabet
         """, LabelManagerHelper.CurrentLabelId, week);
 
     private sealed class ActSum

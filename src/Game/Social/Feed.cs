@@ -77,7 +77,7 @@ public static class Feed
 
     public static bool IsBlocked(string handle) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM blockedusers WHERE username = ?)", handle);
 
-    public static List<string> Blocked() => Db.Query<string>("SELECT DISTINCT username FROM blockedusers ORDER BY username COLLATE NOCASE");
+    public static List<string> Blocked() => Db.Query<string>("SELECT DISTINCT username FROM blockedusers ORDER BY username COLLATE Alphabet");
 
     public static void Unblock(string handle) => Db.InTransaction(() =>
     {

@@ -229,6 +229,14 @@ public sealed class DataServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_list_by_name_passes_over_accents_and_capitals()
+    {
+        foreach (var name in (string[])["Zoe", "Ámbar", "amy", "Ambrose", "Øyen", "Owls", "夜"])
+            data.Execute("INSERT INTO Acts (Name) VALUES (?)", name);
+        Assert.Equal(["Ámbar", "Ambrose", "amy", "Owls", "Øyen", "Zoe", "夜"], data.Query<string>("SELECT Name FROM Acts ORDER BY Name COLLATE Alphabet"));
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_order()
     {
         data.Execute("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 50) INSERT INTO Acts (Name) SELECT 'Act ' || i FROM n");

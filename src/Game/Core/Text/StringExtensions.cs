@@ -6,18 +6,8 @@ namespace KEL;
 
 public static partial class StringExtensions
 {
-    /// <summary>Each letter in front stands for those behind it. Without culture data the system knows no accents.</summary>
-    private static readonly Dictionary<char, char> plainLetters =
-        (from letters in (string[])["aàáâãäåāăąạ", "cçćč", "dďđð", "eèéêëēėęěẹ", "gğģ", "iìíîïīįıị", "kķ", "lĺļľł", "nñńņň", "oòóôõöøōőọ", "rŕř",
-            "sśşšșṣ", "tţťț", "uùúûüūůűųụ", "yýÿ", "zźżž"]
-         from letter in letters[1..]
-         select (letter, letters[0])).ToDictionary();
-
     /// <summary>Whether a search finds a text. Nobody has to type accents.</summary>
     public static bool Holds(this string text, string search) => text.WithoutAccents().Contains(search.WithoutAccents(), StringComparison.OrdinalIgnoreCase);
-
-    private static string WithoutAccents(this string text) =>
-        Ascii.IsValid(text) ? text : string.Concat(text.Select(letter => plainLetters.GetValueOrDefault(char.ToLowerInvariant(letter), letter)));
 
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
     public static string WithPlurals(this string text) =>

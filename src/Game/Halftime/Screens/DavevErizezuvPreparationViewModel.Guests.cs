@@ -113,7 +113,7 @@ public partial class DavevErizezuvPreparationViewModel
         AvailableGuests.Clear();
         foreach (var guest in GuestSortMode switch
         {
-            GuestSortName => guests.ThenBy(guest => guest.ArtistName, StringComparer.OrdinalIgnoreCase),
+            GuestSortName => guests.ThenBy(guest => guest.ArtistName, PlainText.Alphabet),
             GuestSortPopularity => guests.ThenByDescending(guest => guest.PopularityScore).ThenByDescending(guest => guest.GuestScore),
             _ => guests.ThenByDescending(guest => guest.GuestScore).ThenByDescending(guest => guest.PopularityScore),
         })

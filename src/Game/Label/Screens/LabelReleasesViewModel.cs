@@ -245,7 +245,7 @@ public sealed class ReadyArtistViewModel
             (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
             (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0
                 AND (b.company = ?1 OR s.RecordCompanyId = ?2)) AS RecordedSongs
-        FROM bands b WHERE b.company = ?1 OR b.BandId IN (SELECT BandID FROM PlayerNPCContracts WHERE LabelID = ?2) ORDER BY b.name
+        FROM bands b WHERE b.company = ?1 OR b.BandId IN (SELECT BandID FROM PlayerNPCContracts WHERE LabelID = ?2) ORDER BY b.name COLLATE Alphabet
         """, LabelManagerHelper.CurrentLabelFromDatabase?.Name, LabelManagerHelper.CurrentLabelId).FindAll(act => !act.HasLeft || act.SongsReady > 0);
 }
 

@@ -141,8 +141,8 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         var order = SortMode switch
         {
-            "PartType" => "PartType, SourceSongTitle",
-            "Artist" => "SourceArtistName, SourceSongTitle",
+            "PartType" => "PartType, SourceSongTitle COLLATE Alphabet",
+            "Artist" => "SourceArtistName COLLATE Alphabet, SourceSongTitle COLLATE Alphabet",
             "Boost" => "BoostAmount DESC, SourceSongTitle",
             _ => "YearAcquired DESC, CAST(DateAcquired AS INTEGER) DESC, SampleID DESC"
         };

@@ -13,7 +13,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private static readonly (string Key, string Column)[] orders =
     [
-        ("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")
+        ("Name", "b.name COLLATE Alphabet"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name COLLATE Alphabet")
     ];
 
     private string sortKey = "Name";

@@ -25,7 +25,7 @@ internal sealed class RivalRow
             (SELECT CurrentStatus FROM ArtistWorkStatus s WHERE s.BandID = bands.BandId LIMIT 1) AS WorkStatus,
             name IN (SELECT Artist FROM Discs WHERE Released = 1 AND ({ChartPosition.Each(scope => $"ChartTW{scope} > 0", " OR ")})) AS IsCharting,
             Latest.Title AS LatestTitle, Latest.DiscFormat AS LatestFormat
-        FROM bands LEFT JOIN Latest ON Latest.Artist = name AND Place = 1 WHERE TRIM(name) <> '' AND name <> ? ORDER BY name COLLATE NOCASE
+        FROM bands LEFT JOIN Latest ON Latest.Artist = name AND Place = 1 WHERE TRIM(name) <> '' AND name <> ? ORDER BY name COLLATE Alphabet
         """, GameManager.bandName);
 
     /// <summary>What an act is busy with; none for one that is only active.</summary>

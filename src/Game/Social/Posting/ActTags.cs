@@ -6,7 +6,7 @@ namespace KEL;
 public static partial class ActTags
 {
     /// <summary>Every act of the career, ready to be written.</summary>
-    public static List<string> All() => [.. Db.Query<Bands>("SELECT name FROM bands ORDER BY name").Select(act => "@" + act.name).Distinct()];
+    public static List<string> All() => [.. Db.Query<Bands>("SELECT name FROM bands ORDER BY name COLLATE Alphabet").Select(act => "@" + act.name).Distinct()];
 
     /// <summary>The tags in a text, in its order. Words may follow a name; of two that begin alike the longer one holds.</summary>
     public static List<string> In(string text, IReadOnlyCollection<string> known)

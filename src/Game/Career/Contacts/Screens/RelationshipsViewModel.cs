@@ -230,7 +230,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     private IEnumerable<ContactItemViewModel> Ordered(IEnumerable<ContactItemViewModel> contacts) => Order switch
     {
-        ByName => contacts.OrderBy(contact => contact.Name, StringComparer.InvariantCulture),
+        ByName => contacts.OrderBy(contact => contact.Name, PlainText.Alphabet),
         ByGenre => contacts.OrderBy(contact => contact.Genre == "").ThenBy(contact => contact.Genre, StringComparer.InvariantCulture),
         Closest => contacts.OrderByDescending(contact => contact.Closeness),
         Distant => contacts.OrderBy(contact => contact.Closeness),

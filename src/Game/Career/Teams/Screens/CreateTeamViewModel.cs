@@ -179,7 +179,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     {
         var search = SearchText.Trim();
         var members = AvailableMembers.Where(member => search == "" || member.Matches(search));
-        var names = StringComparer.InvariantCulture;
+        var names = PlainText.Alphabet;
         FilteredAndSortedMembers = [.. SortOption switch
         {
             MemberSortOption.NameDescending => members.OrderByDescending(member => member.Name, names),

@@ -96,7 +96,7 @@ public sealed partial class RemixingPopupViewModel
         {
             friends = Db.Query<Bands>("""
                 SELECT DISTINCT b.name FROM bands b JOIN relationships r ON r.bandRowid = b.rowid
-                WHERE b.performer = 1 AND COALESCE(r.isDeleted, 0) = 0 AND b.name <> '' AND b.name <> ? ORDER BY b.name
+                WHERE b.performer = 1 AND COALESCE(r.isDeleted, 0) = 0 AND b.name <> '' AND b.name <> ? ORDER BY b.name COLLATE Alphabet
                 """, GameManager.bandName).ConvertAll(band => band.name);
         }
         catch (Exception e)

@@ -81,7 +81,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         var producers = new List<SessionChoice>();
         try
         {
-            producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
+            producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name COLLATE Alphabet")
                 .Select(member => Of(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.producing, 0, member.gender) with
                 {
                     IsPlayer = member.player
@@ -89,14 +89,14 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             if (teamFee is { } fee)
             {
                 producers.AddRange(Db.Query<TeamQueryResult>(
-                    "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
+                    "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName COLLATE Alphabet")
                 .Select(team => new Maker(MakerKind.Team, team.TeamName, team.TeamID))
                 .Select(team => Of(team, "Team", XamlManager.GetProducerSkill(team.Text), fee)));
             }
 
             producers.AddRange(Db.Query<Producer>("""
                 SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
-                ORDER BY Level DESC, ProducingSkill DESC, LastName ASC, FirstName ASC
+                ORDER BY Level DESC, ProducingSkill DESC, LastName COLLATE Alphabet, FirstName COLLATE Alphabet
                 """).Select(Met));
         }
         catch (Exception e)

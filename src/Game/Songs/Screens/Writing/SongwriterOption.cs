@@ -49,12 +49,12 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     }
 
     private static IEnumerable<SongwriterOption> Members() =>
-        Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC").Select(Of);
+        Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name COLLATE Alphabet").Select(Of);
 
     /// <summary>A team writes like the mean of its members, and without any not at all.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         from team in Db.Query<TeamQueryResult>(
-            "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+            "SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName COLLATE Alphabet")
         let people = PeopleIn(team.TeamID)
         where people.Count > 0
         let who = new Maker(MakerKind.Team, team.TeamName, team.TeamID)
@@ -81,7 +81,8 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
 
     private static IEnumerable<SongwriterOption> Songwriters() =>
         Db.Query<Songwriter>("""
-            SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
+            SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> ''
+            ORDER BY isFavorite DESC, LastName COLLATE Alphabet, FirstName COLLATE Alphabet
             """)
             .Select(writer => Of(writer) with
             {
