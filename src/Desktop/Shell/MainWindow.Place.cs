@@ -58,9 +58,11 @@ public sealed partial class MainWindow
     /// <summary>Where the system draws everything twice as large, a screen may be lower than the window otherwise gets.</summary>
     private void KeepWithin(Screen screen, double frame = 0) => MinHeight = Math.Clamp(screen.WorkingArea.Height / screen.Scaling - frame, 0, Column.Lowest);
 
-    /// <summary>How much the system draws around the window is known only when it stands.</summary>
+    /// <summary>How much the system draws around the window is known only when it stands, on X11 when it has been put there.</summary>
     private void MakeRoomForFrame()
     {
+        if (FrameSize is null)
+            PositionChanged += MakeRoomOnce;
         if (WindowState != WindowState.Normal || FrameSize is not { } whole || Screens.ScreenFromWindow(this) is not { } screen)
             return;
         KeepWithin(screen, whole.Height - ClientSize.Height);
@@ -69,6 +71,14 @@ public sealed partial class MainWindow
             (Width, Height) = (Width - whole.Width + fitting.Width, Height - whole.Height + fitting.Height);
         if (corner != Position)
             Position = corner;
+    }
+
+    private void MakeRoomOnce(object? sender, PixelPointEventArgs e)
+    {
+        if (FrameSize is null)
+            return;
+        PositionChanged -= MakeRoomOnce;
+        Dispatcher.UIThread.Post(MakeRoomForFrame);
     }
 
     private static int[] Kept() =>

@@ -16,8 +16,13 @@ public class Column : Decorator
 {
     public static readonly StyledProperty<bool> IsBroadProperty = AvaloniaProperty.Register<Column, bool>(nameof(IsBroad));
 
-    private const double WideFrom = 1000;
+    /// <summary>Screens of 16:9 are just wider, also where <see cref="RoomIn"/> makes up for their height.</summary>
+    private const double WideFrom = 990;
+
     private const double Edge = 16;
+
+    /// <summary>How much larger than by itself a part is seen, for whatever is drawn in pixels.</summary>
+    public static readonly AttachedProperty<double> ScaleProperty = AvaloniaProperty.RegisterAttached<Column, Control, double>("Scale", 1, inherits: true);
 
     /// <summary>As much height as a page needs, and as low as a player can make the window.</summary>
     public const double Lowest = 560;
@@ -67,6 +72,8 @@ public class Column : Decorator
 
     /// <summary>For what a wide window shows beside the column, on the stage.</summary>
     public bool IsBeside { get; set; }
+
+    public static double GetScale(Control on) => on.GetValue(ScaleProperty);
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
 
@@ -127,9 +134,9 @@ public class Column : Decorator
     /// <summary>For a part that covers the window: all in it is drawn larger.</summary>
     internal static void Enlarge(Control part, double zoom)
     {
-        if (Grown.GetScale(part) == zoom)
+        if (GetScale(part) == zoom)
             return;
-        part.SetValue(Grown.ScaleProperty, zoom);
+        part.SetValue(ScaleProperty, zoom);
         (part.RenderTransformOrigin, part.RenderTransform) = (RelativePoint.TopLeft, zoom == 1 ? null : new ScaleTransform(zoom, zoom));
     }
 

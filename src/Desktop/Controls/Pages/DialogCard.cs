@@ -28,7 +28,7 @@ public class DialogCard : ContentControl
     protected override Size MeasureOverride(Size room)
     {
         if (Classes.Contains("ofPage") && !PseudoClasses.Contains(":page") && TopLevel.GetTopLevel(this) is { ClientSize: { Height: > 0 } window })
-            PseudoClasses.Set(":page", base.MeasureOverride(room.WithHeight(double.PositiveInfinity)).Height > Column.RoomIn(window).Height / Grown.GetScale(this) * MostOfWindow);
+            PseudoClasses.Set(":page", base.MeasureOverride(room.WithHeight(double.PositiveInfinity)).Height > Column.RoomIn(window).Height / Column.GetScale(this) * MostOfWindow);
         return base.MeasureOverride(room);
     }
 }

@@ -7,9 +7,6 @@ using Avalonia.Media;
 /// <summary>The picture of a row, or one that stands by itself, as large as its page has room for.</summary>
 public sealed class Grown : Beside
 {
-    /// <summary>How much larger than by itself it is seen, for whatever is drawn in pixels.</summary>
-    public static readonly AttachedProperty<double> ScaleProperty = AvaloniaProperty.RegisterAttached<Grown, Control, double>("Scale", 1, inherits: true);
-
     public static readonly StyledProperty<double> MostProperty = AvaloniaProperty.Register<Grown, double>(nameof(Most), 132);
 
     /// <summary>A wide picture leaves room for the texts beside it; in a wide column all may be larger.</summary>
@@ -23,8 +20,6 @@ public sealed class Grown : Beside
 
     /// <summary>No higher than this in a column of the usual width.</summary>
     public double Most { get => GetValue(MostProperty); set => SetValue(MostProperty, value); }
-
-    public static double GetScale(Control on) => on.GetValue(ScaleProperty);
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
@@ -42,9 +37,9 @@ public sealed class Grown : Beside
         var times = Child is Tile ? MostOfIcon : TemplatedParent is Row ? MostInRow : 3;
         scale = spare <= 0 || size is not { Width: > 0, Height: > 0 } ? 1
             : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, times), Math.Min(most / size.Height, most * Widest / size.Width)), 1);
-        if (Child is { } picture && GetScale(picture) != scale * GetScale(this))
+        if (Child is { } picture && Column.GetScale(picture) != scale * Column.GetScale(this))
         {
-            picture.SetValue(ScaleProperty, scale * GetScale(this));
+            picture.SetValue(Column.ScaleProperty, scale * Column.GetScale(this));
             (picture.RenderTransformOrigin, picture.RenderTransform) = (RelativePoint.TopLeft, scale == 1 ? null : new ScaleTransform(scale, scale));
         }
         return size * scale;

@@ -46,7 +46,7 @@ public abstract class PictureView : Control
     static PictureView()
     {
         AffectsRender<PictureView>(CornerRadiusProperty);
-        Grown.ScaleProperty.Changed.AddClassHandler<PictureView>((view, _) => view.Renew());
+        Column.ScaleProperty.Changed.AddClassHandler<PictureView>((view, _) => view.Renew());
     }
 
     protected PictureView() => RenderOptions.SetBitmapInterpolationMode(this, BitmapInterpolationMode.HighQuality);
@@ -90,7 +90,7 @@ public abstract class PictureView : Control
     /// <summary>A row that is used again changes several properties; by now all of them have their new values.</summary>
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this) * Zoom);
+        var view = PixelSize.FromSize(finalSize, (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Column.GetScale(this) * Zoom);
         if (view is { Width: > 0, Height: > 0 } && Rough(Fit(view)) is var needed && needed != pixels)
         {
             pixels = needed;

@@ -174,7 +174,7 @@ public sealed class StageView : Control
 
     protected override Size ArrangeOverride(Size finalSize)
     {
-        var scaling = (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Grown.GetScale(this);
+        var scaling = (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1) * Column.GetScale(this);
         scaling *= Math.Min(1, Tallest / Math.Max(finalSize.Height * scaling, 1)) * PictureView.Sharpness;
         int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
         if (camera?.Subject is Node figure && width > 0 && height > 0)
