@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using System.Runtime.CompilerServices;
+using Avalonia;
 using Avalonia.Automation.Peers;
 using Avalonia.Automation.Provider;
 using Avalonia.Controls;
@@ -35,8 +36,11 @@ public sealed partial class MainWindow
 
     private void Remember(object? sender, FocusChangedEventArgs e)
     {
-        if (e.Source is Control focused && Top() is { } top && top != focused && top.IsVisualAncestorOf(focused))
-            held.AddOrUpdate(top, focused);
+        if (e.Source is not Control focused || Top() is not { } top || top == focused || !top.IsVisualAncestorOf(focused))
+            return;
+        held.AddOrUpdate(top, focused);
+        if (e.NavigationMethod is NavigationMethod.Tab or NavigationMethod.Directional)
+            focused.BringIntoView(new Rect(focused.Bounds.Size).Inflate(new Thickness(0, TabStart.Dim)));
     }
 
     /// <summary>The card or the screen that nothing covers.</summary>

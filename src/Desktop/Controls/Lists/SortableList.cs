@@ -65,7 +65,7 @@ public class SortableList : ItemsControl
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        if (e is not { Key: Key.Up or Key.Down, KeyModifiers: KeyModifiers.Alt } || e.Source is not Control focused || focused.TranslatePoint(default, this) is not { } place)
+        if (e is not { Key: Key.Up or Key.Down, KeyModifiers: KeyModifiers.Alt } || e.Source is not Control focused || focused.TranslatePoint(new Point(0, focused.Bounds.Height / 2), this) is not { } place)
             return;
         e.Handled = true;
         var from = RowAt(place.Y);

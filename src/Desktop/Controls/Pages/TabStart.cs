@@ -11,7 +11,7 @@ public sealed class TabStart : Control
     public static readonly StyledProperty<string?> TabProperty = AvaloniaProperty.Register<TabStart, string?>(nameof(Tab));
 
     /// <summary>How much of a page's foot is dim.</summary>
-    private const double Dim = 48;
+    internal const double Dim = 48;
 
     public string? Tab { get => GetValue(TabProperty); set => SetValue(TabProperty, value); }
 
