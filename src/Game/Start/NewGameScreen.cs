@@ -54,7 +54,8 @@ public class NewGameScreen : SceneComponent
         Job.Selected = 0;
         Age.Options = [.. Enumerable.Range(14, 87).Select(age => age.ToString())];
         Age.Selected = 4;
-        TakenOver.Text = GameManagerAdvancedSettings.CareerTrendsEnabled && GameManagerAdvancedSettings.PublicOpinionsEnabled && GameManagerAdvancedSettings.PrestigeHypeEnabled ? ""
+        TakenOver.Text = GameManagerAdvancedSettings.CareerTrendsEnabled && GameManagerAdvancedSettings.PublicOpinionsEnabled
+            && GameManagerAdvancedSettings.PrestigeHypeEnabled && GameManagerAdvancedSettings.SongTraitsEnabled ? ""
             : "Parts of the game are off, as in the career you played last. You can turn them on in Advanced Settings.";
         Dress();
     }
