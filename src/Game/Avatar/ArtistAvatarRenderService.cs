@@ -123,7 +123,7 @@ public static class ArtistAvatarRenderService
                 // Whatever one picture fails at, the next ones are still waited for.
                 catch (Exception failure)
                 {
-                    Log.Warn("[ArtistAvatarRenderService] portrait request failed: " + failure.Message);
+                    Log.Fault("[ArtistAvatarRenderService] portrait request failed", failure);
                 }
                 if (picture is not null && request.IsKept)
                     Keep(key, picture);
