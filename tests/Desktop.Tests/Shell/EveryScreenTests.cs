@@ -15,7 +15,7 @@ using KEL.Engine;
 /// </summary>
 public class EveryScreenTests
 {
-    private static readonly (double Width, double Height)[] Sizes = [(360, 640), (375, 812), (820, 1180), (1000, 640), (1280, 800), (1920, 1080)];
+    private static readonly (double Width, double Height)[] Sizes = [(360, 640), (375, 812), (820, 1180), (910, 490), (1000, 640), (1280, 800), (1920, 1080)];
 
     private readonly List<string> cut = [];
 
@@ -26,7 +26,7 @@ public class EveryScreenTests
         var size = Environment.GetEnvironmentVariable("SIZE");
         foreach (var (width, height) in Sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
         {
-            (player.Window.Width, player.Window.Height) = (width, height);
+            (player.Window.MinHeight, player.Window.Width, player.Window.Height) = (0, width, height);
             player.Rest();
             if (Environment.GetEnvironmentVariable("WAYS") is { Length: > 0 } ways)
             {
