@@ -42,13 +42,14 @@ public class ActivitiesTests
     }
 
     [AvaloniaTheory]
-    [InlineData(375, 640)]
-    [InlineData(1000, 640)]
-    public void EachLevelBeginsAtItsTopAndIsFoundAgainAsItWasLeft(double width, double height)
+    [InlineData(375, 640, "Plan your week", "Take a Holiday")]
+    [InlineData(1000, 560, "Plan your week", "Take a Holiday", "Private Yacht")]
+    public void EachLevelBeginsAtItsTopAndIsFoundAgainAsItWasLeft(double width, double height, params string[] way)
     {
         using var player = Player.AtHome(width, height);
-        player.Press("Plan your week");
-        var door = player.Window.GetVisualDescendants().OfType<Button>().Single(button => AutomationProperties.GetName(button) == "Take a Holiday");
+        foreach (var choice in way[..^1])
+            player.Press(choice);
+        var door = player.Window.GetVisualDescendants().OfType<Button>().Single(button => AutomationProperties.GetName(button) == way[^1]);
         var list = door.FindAncestorOfType<ScrollViewer>()!;
         list.ScrollToEnd();
         player.Rest();
@@ -56,13 +57,13 @@ public class ActivitiesTests
         player.Rest();
         var place = list.Offset.Y;
         Assert.True(place > 0);
-        player.Press("Take a Holiday");
+        player.Press(way[^1]);
         Assert.Equal(0, list.Offset.Y);
         list.ScrollToEnd();
         player.Rest();
         player.Strike(Key.Escape);
         Assert.Equal(place, list.Offset.Y, 1.0);
-        player.Press("Take a Holiday");
+        player.Press(way[^1]);
         Assert.Equal(0, list.Offset.Y);
     }
 
