@@ -13,20 +13,23 @@ internal static class ShowRating
     /// <summary>What would have helped most, to begin a sentence with.</summary>
     public static string Missing(Tours tour, float popularity) => PartsOf(tour, popularity).MaxBy(part => part.Weight * (100 - part.Value)).Better;
 
+    /// <summary>How much production counts, and the supporting acts; songs and playing have the rest.</summary>
+    internal static (double Production, double Support) WeightsOf(Tours tour, float popularity) =>
+        tour.OpenerId2 == 0 ? (ShowMoney.ProductionWeight(popularity), 0) : ((1 - SupportPart) * ShowMoney.ProductionWeight(popularity), SupportPart);
+
     private static List<(double Weight, float Value, string Better)> PartsOf(Tours tour, float popularity)
     {
         var isPlanned = tour.RecId == 0;
         if (!isPlanned && !PlayerActions.IsSetlistQualtiySet)
             PlayerActions.currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
-        var own = tour.OpenerId2 == 0 ? 1 : 1 - SupportPart;
-        var byShow = ShowMoney.ProductionWeight(popularity);
-        var byBand = own * (1 - byShow);
+        var (production, support) = WeightsOf(tour, popularity);
+        var byBand = 1 - production - support;
         return
         [
-            (own * byShow, ShowMoney.ProductionQuality(tour.ProductionLevel), "A bigger production"),
+            (production, ShowMoney.ProductionQuality(tour.ProductionLevel), "A bigger production"),
             (byBand * SongsPart, isPlanned ? LiveBand.SetlistQuality(tour.SetlistId) : PlayerActions.currentSetlistQuality, "A setlist of better songs"),
             (byBand * (1 - SongsPart), LiveBand.Playing() + LiveBand.Gear / (1 - SongsPart), "More practice and rest"),
-            .. tour.OpenerId2 == 0 ? [] : ((double, float, string)[])[(SupportPart, PlayerActions.getSupportingActsRating(tour), "Better supporting acts")]
+            .. support == 0 ? [] : ((double, float, string)[])[(support, PlayerActions.getSupportingActsRating(tour), "Better supporting acts")]
         ];
     }
 }

@@ -292,10 +292,12 @@ public sealed partial class ZuvadaVazi
 
     private void ShowWorth()
     {
-        ProductionNote.Text = $"Production makes up {ShowMoney.ProductionWeight(PopularityThere) * 100:0}% of how people rate you at a show. Your songs and your playing make up the rest. "
-            + (Order.Weakness(PopularityThere) is { } better ? $"As planned, people would like you less after these shows. {better} would help most."
-                : "The better known you are in a region, the more production counts.");
-        var (least, most) = Order.TicketWorth();
+        var order = Order;
+        var (production, support) = order.WeightsOfRating(PopularityThere);
+        ProductionNote.Text = $"Production draws people, and makes up {production:0%} of how they rate your shows. "
+            + (support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest." : "Your songs and your playing make up the rest.")
+            + (order.Weakness(PopularityThere) is { } better ? $" As planned, people would like you less after these shows. {better} would help most." : "");
+        var (least, most) = order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
         Worth.Text = most <= 0 ? ""
