@@ -104,6 +104,21 @@ public sealed partial class FestivalTests : IDisposable
         Assert.Equal(1, PlayerStatsService.GetInt("festivals.performancesCompleted", 0));
     }
 
+    [Fact]
+    public void A_show_whose_slot_is_gone_leaves_the_calendar_and_the_player_hears_of_it()
+    {
+        var edition = EditionOf("Kettle & Fiddle");
+        FestivalManager.BookPlayer(edition, FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID)[0], 100, "");
+        FestivalManager.CancelLostSets();
+        Assert.Single(FestivalManager.Booked());
+
+        Db.Execute("UPDATE FestivalLineupInstances SET SlotID = -1");
+        FestivalManager.CancelLostSets();
+        FestivalManager.CancelLostSets();
+        Assert.Empty(FestivalManager.Booked());
+        Assert.Contains("Kettle & Fiddle", Assert.Single(TurnNews.List, news => news.Kind == TurnNews.Message).Text);
+    }
+
     /// <summary>What the player reads stands in the picture behind it, too.</summary>
     [Fact]
     public void At_night_before_a_few_nobody_speaks_of_sunshine_and_thousands()

@@ -23,7 +23,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating && Obstacle is null);
         DeclineContractCommand = new DelegateCommand(() => main.ShowConfirmationDialogDirect("Decline the offer?",
-            "You can't change your mind later.", "Decline", "Keep it open", Tone.Danger, Decline, null));
+            offer.Invite is null ? "You can ask again next week." : "You can't change your mind later.", "Decline", "Keep it open", Tone.Danger, Decline, null));
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
