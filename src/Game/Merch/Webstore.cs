@@ -19,6 +19,10 @@ internal static class Webstore
     public static int WantedOf(MerchInventory product) =>
         GameManager.currentWebstoreLevel == 0 ? 0 : (int)PlayerActions.Wanted(product, Visitors, BuyingFollowers);
 
+    /// <summary>What followers would pay in a week for what is on sale today.</summary>
+    public static float LikelyTakings => Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true")
+        .Sum(product => product.SetPrice * PlayerActions.Wanted(product, Visitors, BuyingFollowers));
+
     private static int Visitors => (int)Math.Min(Attributes.Followers, int.MaxValue);
 
     public static void PayPlan()

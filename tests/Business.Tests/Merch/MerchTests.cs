@@ -59,6 +59,7 @@ public class MerchTests
         player.Press("Basic Plan");
         player.Save("merch-plans");
         player.Press("Checkout");
+        player.Save("merch-plan-asked");
         player.Press("Yes");
         player.Press("OK");
         Assert.Equal((1, 9_551 - hundred), (GameManager.currentWebstoreLevel, Attributes.money));

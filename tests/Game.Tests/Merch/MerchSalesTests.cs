@@ -38,6 +38,18 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
+    public void WhatAWebStoreWouldSellIsKnownBeforeItIsPaidFor()
+    {
+        Launch("Tee", "Shirt", int.MaxValue, 10);
+        Db.Execute("UPDATE merchinventory SET Demand = 1000");
+        var likely = Webstore.LikelyTakings;
+        GameManager.currentWebstoreLevel = 1;
+        Webstore.Sell();
+        Assert.True(likely > 0);
+        Assert.Equal(likely, Finances.merchIncome);
+    }
+
+    [Fact]
     public void MerchAtAGigPaysTheAdvanceBackAndAFestivalKeepsItsPart()
     {
         (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", "360 Deal", 500_000);
