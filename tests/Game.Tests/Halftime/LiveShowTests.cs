@@ -53,6 +53,7 @@ public sealed class LiveShowTests : IDisposable
         Assert.Equal(1, Big.GetLegacySummary().HeadlinerShows);
 
         var hype = Attributes.GetArtistHype();
+        Loop.Tick(2);
         show.CloseCommand.Execute();
         Assert.Equal(hype, Attributes.GetArtistHype());
     }

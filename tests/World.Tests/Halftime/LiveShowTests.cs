@@ -50,6 +50,9 @@ public class LiveShowTests
             player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
+        // An impatient Enter was meant for the last act.
+        player.Strike(Key.Enter);
+        Assert.NotNull(XamlManager.MainViewModel.LiveEvent);
         player.WaitForAll();
         Look("end", true);
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");

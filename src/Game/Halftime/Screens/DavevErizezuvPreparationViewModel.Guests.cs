@@ -38,9 +38,8 @@ public partial class DavevErizezuvPreparationViewModel
     public string GuestQualityText { get; private set => SetProperty(ref field, value); } = "";
     public string GuestReadinessText { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>What a guest costs: once confirmed, they count on it.</summary>
-    public string GuestNote => areGuestsConfirmed && allGuests.Exists(guest => guest.IsSelected)
-        ? "You've promised your guests their places. Dropping one hurts your relationship and the show." : "Guests take no fee.";
+    /// <summary>What the guests do to the show, or playing alone. Once confirmed, they count on it.</summary>
+    public string GuestNote { get; private set => SetProperty(ref field, value); } = "";
 
     public string GuestSearchText
     {
@@ -90,9 +89,10 @@ public partial class DavevErizezuvPreparationViewModel
         allGuests.Clear();
         allGuests.AddRange(new ShowGuests(preparationId).Options(most: -1).Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
-        foreach (var name in (string[])[nameof(GuestSlots), nameof(GuestNote), nameof(StagePeople)])
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople)])
             OnPropertyChanged(name);
         var (count, score) = (allGuests.Count(guest => guest.IsSelected), GuestScoring.Of(preparationId));
+        ShowGuestNote(score);
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";
         (GuestQualityText, GuestReadinessText, HalftimePlanReadyText) = count > 0
             ? ($"Guest score {score.AverageGuestScore}/100 - can help or hurt",
@@ -101,6 +101,14 @@ public partial class DavevErizezuvPreparationViewModel
             : ("No guests - lower spectacle", "Skipping guests keeps the show focused, but can make the stage feel smaller.",
                 "Production and setlist are locked in for Game Day. No guests may make the show feel smaller.");
         Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {allGuests.Count} guest option(s) for prep={preparationId}.");
+    }
+
+    private void ShowGuestNote(DavevErizezuvFootballGameGuestScore score)
+    {
+        var show = new ShowScore { Guests = score.AverageGuestScore, GuestControversy = score.AverageControversyRisk, GuestUpstaging = score.AverageUpstageRisk };
+        GuestNote = score.SelectedGuestCount == 0 ? $"Guests take no fee. Without any: reception -{ShowScore.MostLoneliness} to -{ShowScore.LeastLoneliness}."
+            : $"With these guests: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. "
+                + (areGuestsConfirmed ? "You've promised them their places. Dropping one hurts your relationship and the show." : "They take no fee.");
     }
 
     private void FilterGuests()
@@ -163,7 +171,7 @@ public partial class DavevErizezuvPreparationViewModel
         {
             new ShowGuests(preparationId).Promise();
             areGuestsConfirmed = true;
-            OnPropertyChanged(nameof(GuestNote));
+            ShowGuestNote(GuestScoring.Of(preparationId));
         }
         LeaveGuestBooking();
     }

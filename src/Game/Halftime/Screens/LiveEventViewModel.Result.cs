@@ -6,7 +6,11 @@ public partial class LiveEventViewModel
     /// <summary>From this reception on the stadium celebrates.</summary>
     internal const int Celebrated = 70;
 
+    /// <summary>Seconds until the grade is seen at the end. Before that a press was meant for the last act.</summary>
+    private const double GradeSeen = 2;
+
     private bool isResultApplied, hasIncident;
+    private double endedAt = double.NegativeInfinity;
 
     /// <summary>What the league, the fans and the services make of the halftime show; none while it runs, or when it couldn't be resolved.</summary>
     public DavevErizezuvFootballGameResult? Result
@@ -37,6 +41,13 @@ public partial class LiveEventViewModel
         KeepResult();
         PlayPerformanceCompleteCue(Result?.ReceptionScore ?? FinalOverallRating);
         IsActBeatVisible = true;
+        endedAt = FrameClock.Real;
+    }
+
+    private void CloseIfSeen()
+    {
+        if (FrameClock.Real - endedAt >= GradeSeen)
+            Close();
     }
 
     private void CompletePerformance()
@@ -73,7 +84,7 @@ public partial class LiveEventViewModel
         Add("\uF005", "USA popularity", Signed(result.PopularityGain), ColorOf(result.PopularityGain));
         Add("\uF2B5", "NPL relationship", Signed(result.NplRelationshipGain), ColorOf(result.NplRelationshipGain));
         if (result.StreamsText?.Split(' ', 2) is [var share, var streams])
-            Add("\uF025", streams, share, share[0] == '-' ? Tone.Bad : Tone.Good);
+            Add("\uF025", char.ToUpperInvariant(streams[0]) + streams[1..], share, share[0] == '-' ? Tone.Bad : Tone.Good);
 
         void Add(string icon, string label, string value, string color) =>
             ActBeatStatPreviews.Add(new() { Icon = icon, Label = label, Value = value, DisplayText = $"{label} {value}", Color = color });

@@ -22,7 +22,7 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
         (this.main, this.eventId, EventType) = (main, eventId, eventType);
         SelectMomentChoiceCommand = new DelegateCommand<MomentChoiceOption?>(ApplyMomentChoice);
         ContinueAfterActBeatCommand = new DelegateCommand(ContinueAfterActBeat);
-        CloseCommand = new DelegateCommand(Close);
+        CloseCommand = new DelegateCommand(CloseIfSeen);
         LeaveCommand = new DelegateCommand(AskToLeave);
         GoOnCommand = new DelegateCommand(GoOn);
         Log.Info("[LiveEventViewModel] Created for event type: " + eventType);

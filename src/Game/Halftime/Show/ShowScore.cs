@@ -24,6 +24,9 @@ internal sealed record ShowScore
     /// <summary>None when the artist plays alone.</summary>
     public int? Guests { get; init; }
 
+    /// <summary>What playing alone takes from the reception.</summary>
+    public const int LeastLoneliness = 6, MostLoneliness = 15;
+
     /// <summary>Alone on the largest stage there is, nobody fills all of it: below 0.</summary>
     public int Loneliness { get; init; }
 
@@ -40,10 +43,11 @@ internal sealed record ShowScore
     public int GuestChangeTerm => Math.Clamp(GuestChanges, ShowGuests.ChangeFloor, 0);
     public int LiveTerm => Math.Clamp(Live.Choices + Round(0.2f * Live.Crowd) + Round(0.15f * Live.Momentum), -12, 15);
 
+    public int GuestRisk => Round(0.35f * GuestControversy) + Round(0.25f * GuestUpstaging);
+
     /// <summary>Percent.</summary>
     public int ControversyRisk => Math.Clamp(20
-        + Round(0.35f * GuestControversy)
-        + Round(0.25f * GuestUpstaging)
+        + GuestRisk
         + Production.RiskModifier
         + SetlistStance.ModifierOf(Stance).Risk
         + Live.Risk
