@@ -29,7 +29,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     public string EventDateText { get; private set; } = "Date TBD";
     public string EventLocationText { get; private set; } = "Location TBD";
 
-    /// <summary>Whoever is away then flies in; empty for who is at home.</summary>
+    /// <summary>What the player would leave for the evening; empty for who is at home.</summary>
     public string Journey { get; private set; } = "";
 
     public string AcceptText { get; private set; } = "Accept Invitation";
