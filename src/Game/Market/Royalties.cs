@@ -11,6 +11,8 @@ public static class Royalties
     /// <summary>The player's share of a copy and of a stream where no deal names another.</summary>
     private const string OwnShareOfCopy = "0.7", OwnShareOfStream = "0.3";
 
+    internal static readonly float OwnShareOfStreams = float.Parse(OwnShareOfStream);
+
     internal const string OwnSharesInWords = "On your own, you get 70% of sales and 30% of streams.";
 
     /// <summary>What reaches the player of each stream, the advance not yet taken off.</summary>

@@ -129,10 +129,10 @@ public sealed class NegotiationTests : IDisposable
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
         offer.Ask(Term.recordAdvance, "$1");
-        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%. You lose 5% for many changes (each digit you type is one).", offer.StartInWords(300));
+        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%.", offer.StartInWords(300));
         for (var i = 0; i < 10; i++)
             offer.Ask(Term.EPs, $"{i % 2}");
-        Assert.StartsWith("Your relationship would start at 5%, after losing 15% for taking more than five minutes and 5% for many changes (each digit you type is one).", offer.StartInWords(301));
+        Assert.StartsWith("Your relationship would start at 5%, after losing 15% for taking more than five minutes and 5% for many changes.", offer.StartInWords(301));
         Assert.Equal(5, offer.CalculateRelationship(301));
     }
 
@@ -148,6 +148,17 @@ public sealed class NegotiationTests : IDisposable
         GameManager.Career.tourDiary.Evenings = [new() { Earned = earned }, new() { Earned = -500 }];
         var offer = Negotiate();
         offer.Ask(Term.KType, type);
-        Assert.Equal(told, offer.CostInWords(0).Split('\n')[1]);
+        Assert.Equal(told, offer.CostInWords(0).Split('\n')[^2]);
+    }
+
+    [Theory]
+    [InlineData("Regional", "12%", "$200")]
+    [InlineData("National", "30%", "$1,000")]
+    [InlineData("Global", "15%", "$1,000")]
+    public void A_deal_says_what_streams_would_pay_beside_having_no_label(string size, string royalty, string earned)
+    {
+        var offer = Negotiate(size: size);
+        offer.Ask(Term.royaltyRateStreaming, royalty);
+        Assert.Contains($"For every $1,000 that streams in the USA would earn you on your own, you'd get about {earned}.", offer.CostInWords(0));
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class Negotiation
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
-        return $"{debt}{LabelsPart(deal)}\n{EndInWords(deal)} Leaving on the first day would cost {UIMaster.Dollars(price)}.".WithPlurals();
+        return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} Leaving on the first day would cost {UIMaster.Dollars(price)}.".WithPlurals();
     }
 
     /// <summary>What haggling does to the relationship; empty with a label that knows the player, as it does nothing there.</summary>
@@ -34,17 +34,15 @@ public sealed partial class Negotiation
             return "";
         if (changes == 0 && seconds <= Patience)
             return "After five minutes here, they'll like you 15% less.";
-        const string manyChanges = "many changes (each digit you type is one)";
         List<string> losses = [];
         if (seconds > Patience)
             losses.Add("15% for taking more than five minutes");
         if (changes >= ManyChanges)
-            losses.Add("5% for " + manyChanges);
+            losses.Add("5% for many changes");
         var start = CalculateRelationship(seconds);
         return $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}."
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-            + (start < PettyLabel.GoodTerms ? GoalsManager.NoteOnGoals(inCareer) : "")
-            + (changes is > 0 and < ManyChanges ? $" You lose 5% for {manyChanges}." : "");
+            + (start < PettyLabel.GoodTerms ? GoalsManager.NoteOnGoals(inCareer) : "");
     }
 
     /// <summary>For whoever reads the letter, where only time counts: empty while it has cost nothing.</summary>
@@ -59,6 +57,16 @@ public sealed partial class Negotiation
         "Fixed Term" => $"You're free after {deal.FixedTerm / 52} year(s).",
         _ => $"You're free after {deal.AlbumCycles} album(s)."
     };
+
+    /// <summary>What the label's reach at home and the player's share of it come to, beside having no label.</summary>
+    private string StreamsInWords(PlayerContract deal)
+    {
+        if (!AchievementManager.playerStats.IsOnStage)
+            return "";
+        var reach = label.Size switch { "Regional" => 0.5f, "Global" => 2, _ => 1 };
+        var earned = MathF.Round(100 * reach * deal.StreamRoyalties / Royalties.OwnShareOfStreams) * 10;
+        return $"For every $1,000 that streams in {Regions.NameInText(Regions.Code(label.Location) ?? "")} would earn you on your own, you'd get about {UIMaster.Dollars((long)earned)}.\n";
+    }
 
     /// <summary>What the label would take of what the player lives from now.</summary>
     private string LabelsPart(PlayerContract deal)
