@@ -42,6 +42,22 @@ public class HomesTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>In the scene above the list, or in the list beside the scene.</summary>
+    [AvaloniaTheory]
+    [InlineData(375, 812, true)]
+    [InlineData(1280, 800, false)]
+    public void TheListOpensWithTheHomeInSight(double width, double height, bool isAbove)
+    {
+        using var player = Player.AtHome(width, height);
+        PlayerActions.MoveTo("Estate");
+        player.Press("Lifestyle");
+        player.Press("Homes");
+        player.Window.Save($"homes-estate-{width}");
+        var page = player.Window.GetVisualDescendants().OfType<Desktop.Page>().Single(page => page.DataContext is Home);
+        Assert.Equal(isAbove, page.Above > 0);
+        Assert.Equal(!isAbove, page.GetVisualDescendants().OfType<ScrollViewer>().First().Offset.Y > 0);
+    }
+
     /// <summary>What is dear isn't bought by one press, and the question leaves the list where it is. Only another kind of things begins at its top.</summary>
     [AvaloniaFact]
     public void TheShopAsksAndKeepsItsPlace()

@@ -27,6 +27,9 @@ public sealed class TabStart : Control
         if (this.FindAncestorOfType<ScrollViewer>() is not { } page)
             return;
         page.ScrollToHome();
+        // A scene above the list shows the home already, and would be scrolled away.
+        if (DataContext is Home && this.FindAncestorOfType<Page>() is { Above: > 0 })
+            return;
         if (page.GetVisualDescendants().OfType<Button>().FirstOrDefault(tile => tile.DataContext is DressingOption { IsSelected: true } or HomeRow { IsOn: true }) is { } chosen)
             chosen.BringIntoView(new Rect(chosen.Bounds.Size).Inflate(new Thickness(0, 0, 0, Dim)));
     }
