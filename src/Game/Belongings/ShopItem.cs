@@ -22,7 +22,7 @@ public sealed class ShopItem : SceneComponent
     public string CreativityGain { get; private set; } = "";
     public string HappinessGain { get; private set; } = "";
 
-    /// <summary>What an instrument is really bought for; empty for all else, and while the artist has one: a second adds nothing.</summary>
+    /// <summary>What an instrument is really bought for; empty for all else, for whoever gives no shows, and while the artist has one: a second adds nothing.</summary>
     public string ShowGain { get; private set; } = "";
 
     /// <summary>Whoever has run out of money can still move to something cheaper, and owe its first week.</summary>
@@ -36,7 +36,7 @@ public sealed class ShopItem : SceneComponent
         (title, category, description) = (item.ItemTitle ?? "", item.Category ?? "", item.Description ?? "");
         (basecost, happiness) = (item.BaseCost, item.Happiness);
         (HealthGain, CreativityGain, HappinessGain) = (Gain(item.Health), Gain(item.Creativity), Gain(item.Happiness));
-        ShowGain = category == "Instrument" && LiveBand.Gear == 0 ? "<sprite=0> better shows" : "";
+        ShowGain = category == "Instrument" && AchievementManager.playerStats.IsOnStage && LiveBand.Gear == 0 ? "<sprite=0> better shows" : "";
         OnClickYesHome.Add(() => ConfirmPurchase(Object));
         OnClickNoHome.Add(CancelPurchase);
     }

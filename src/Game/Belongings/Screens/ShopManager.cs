@@ -79,14 +79,15 @@ public sealed class ShopEntry : UiElement
 {
     private static readonly Dictionary<string, string> icons = new()
     {
-        ["Shirt"] = "shirt", ["Pants"] = "socks", ["Tuxedo"] = "user-tie", ["Dress"] = "person-dress", ["Accessories"] = "gem", ["Instrument"] = "guitar"
+        ["Shirt"] = "shirt", ["Pants"] = "socks", ["Tuxedo"] = "user-tie", ["Dress"] = "person-dress", ["Accessories"] = "gem",
+        ["Instrument"] = "guitar", ["Microphone"] = "microphone", ["Pop Headset"] = "headphones"
     };
 
     public ShopEntry(ShopItems item, bool isOwned, SceneObject list) : base(item.ItemTitle ?? "", list)
     {
         (IsHome, IsOwned) = (item.Category == "Home", isOwned);
         (Title, ItemPhoto) = (item.ItemTitle ?? "", item.PhotoImage ?? "");
-        Icon = icons.GetValueOrDefault(item.Category ?? "", "bag-shopping");
+        Icon = icons.GetValueOrDefault(Title) ?? icons.GetValueOrDefault(item.Category ?? "", "bag-shopping");
         Colour = (item.ShirtColor ?? item.PantsColor) is { Length: >= 6 } colour ? "#" + colour[..6] : null;
         PurchasePrice = "$" + item.BaseCost.ToString("n0", CultureInfo.InvariantCulture) + (IsHome ? " per week" : "");
         Item = Add<ShopItem>(entry => entry.Offer(item));
