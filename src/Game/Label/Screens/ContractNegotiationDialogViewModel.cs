@@ -68,15 +68,13 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
 
-    /// <summary>Each act asks what it likes, within what is usual for its rank and country.</summary>
+    /// <summary>Each act asks what it likes, within what is usual for its rank and country; talent goes by the label's size.</summary>
     public string SigningCostNote
     {
         get
         {
             var (least, most) = Artist.PriceOfMember;
-            var range = $"${least:N0} to ${most:N0}";
-            return Artist.Members == 1 ? $"Similar acts ask {range}, however good they are."
-                : $"{Artist.MembersText} at ${Artist.SigningCost / Artist.Members:N0} each. Similar acts ask {range} for each member.";
+            return $"Similar acts ask ${least:N0} to ${most:N0}{(Artist.Members == 1 ? "" : " for each member")}. Neither price nor rating changes their talent.";
         }
     }
 

@@ -55,6 +55,9 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public string OutlookDetail { get; private set; } = "";
     public bool IsAtRisk { get; private set; }
 
+    /// <summary>Only then a deposit changes what the acts can do.</summary>
+    public bool IsInDebt { get; private set; }
+
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
     public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
         ? "Withdrawals have to leave this much in the label until it has earned back its founding money." : "Withdrawals have to leave this much in the label.";
@@ -72,7 +75,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         WeeklyCostsNote = Manager.OperatingCostsInWords()
             + (outlook.Advances < 1 ? "" : $" Lately, advances for new songs have come to ${outlook.Advances:N0} a week.");
-        IsAtRisk = !outlook.PaysForItself;
+        (IsAtRisk, IsInDebt) = (!outlook.PaysForItself, outlook.IsInDebt);
         var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself.";
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt

@@ -117,7 +117,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             return;
         }
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "Your label is still small, so other regions will hardly hear about your records. Even when it grows, that won't change for the records you release now.", "Sign", "Cancel", SignOwnBand, null, isLoss: true);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "You'd get everything your records earn. But while your label is small, they reach half as many people at home and a fifth elsewhere. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }
