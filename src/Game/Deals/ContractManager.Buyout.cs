@@ -6,7 +6,7 @@ public static partial class ContractManager
     private const int LeastBase = 100_000;
     private const int YearsForDiscount = 4;
 
-    /// <summary>A whole year is a year.</summary>
+    /// <summary>Whole years only.</summary>
     public static int YearsSinceSigning => playerContract.TimeSinceSigning / 52;
 
     /// <param name="label">The career's row.</param>

@@ -10,7 +10,7 @@ public static partial class ContractManager
     public static bool HasOffers() =>
         Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = true)") == 1;
 
-    /// <summary>On some days a label calls.</summary>
+    /// <summary>Each day there is a small chance that a label makes an offer.</summary>
     public static void RollForOffer()
     {
         if (Attributes.recordLabel != "" || Attributes.GetTotalPopularity() < FameForOffers || Rand.Int(1, 20) < 18)

@@ -59,6 +59,6 @@ public static class CatalogueRights
         _ => 0.05f
     };
 
-    /// <summary>The largest whole number is the highest price.</summary>
+    /// <summary>A price beyond the largest whole number counts as that.</summary>
     private static int Whole(float price) => price >= int.MaxValue ? int.MaxValue : (int)price;
 }

@@ -15,7 +15,7 @@ public static partial class GoalsManager
     /// <summary>A label has asked for something that the player hasn't looked at.</summary>
     public static bool hasNewGoal { get => GameManager.Career.hasNewGoal; set => GameManager.Career.hasNewGoal = value; }
 
-    /// <summary>The player's label is one that meddles.</summary>
+    /// <summary>The player's label is a controlling one.</summary>
     public static bool HasGoals() => Attributes.recordLabel != "" && ContractManager.getCurrentRecordLabelDetails() is { Management: "Controlling" };
 
     /// <summary>Whether what a label thinks of its act can get better: only goals do that.</summary>

@@ -52,7 +52,7 @@ public static class ManagerHiring
             $"{pay} {WhereInterviewsAre} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
-    /// <summary>Nobody is to pay for weeks and wait for an interview that they have to book.</summary>
+    /// <summary>Told when a manager is hired, and on a payday before the first interview: none comes by itself.</summary>
     internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
     /// <summary>What they do without being asked, and what they can't do yet.</summary>

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The price of freedom, as of the moment when the question was asked.</summary>
+/// <summary>Buys the player out of the deal, for the price that stood here when the page was opened.</summary>
 [PopupTemplate("ContractBuyout", Layer = "Foremost4")]
 public sealed class ContractBuyoutUI : SceneComponent
 {

@@ -90,7 +90,7 @@ public sealed class ContractLetter : SceneComponent
         CheckSignature();
     }
 
-    /// <summary>Reading takes time, too.</summary>
+    /// <summary>The label's patience also runs out while the letter is read.</summary>
     internal void TellDelay() => Delay.Text = negotiation.DelayInWords(FrameClock.Real - opened);
 
     /// <summary>A contract can be handed in once it is signed.</summary>

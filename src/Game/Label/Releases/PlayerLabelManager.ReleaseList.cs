@@ -6,7 +6,7 @@ public sealed partial class PlayerLabelManager
     /// <summary>For so long people hear an album before they have ears for the act's next one.</summary>
     internal const int WeeksBetweenAlbums = 17;
 
-    /// <summary>Somebody always hears of a record.</summary>
+    /// <summary>The least part of its listeners that a record reaches, however soon it comes out.</summary>
     private const float LeastReach = 0.05f;
 
     /// <summary>Newest first.</summary>

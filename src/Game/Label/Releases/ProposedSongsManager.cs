@@ -6,7 +6,7 @@ public static partial class ProposedSongsManager
     private const decimal FullBudget = 5_000_000;
     private const float LeastBudget = 0.3f, MostBudget = 1.15f;
 
-    /// <summary>Half as good sells half as much: whoever can pay does better by paying.</summary>
+    /// <summary>What the quality of an unpaid song is divided by.</summary>
     private const int LessForNothing = 2;
 
     public enum ProposalStatus { Pending, Approved, Rejected, InReview, Converted }
