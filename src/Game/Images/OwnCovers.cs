@@ -49,6 +49,9 @@ public static class OwnCovers
             "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album')", act, title);
     }
 
+    /// <summary>A painted picture lies nowhere else.</summary>
+    public static void AskToDelete(Action delete) => UIMaster.AskToDelete("Use the Drawn Cover?", "Your picture will be deleted.", delete);
+
     public static void Refresh()
     {
         read = default;

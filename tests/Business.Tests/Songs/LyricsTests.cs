@@ -60,6 +60,8 @@ public class LyricsTests
         // The song's picture doesn't come back to it.
         ReleaseInfov2.Open("", "Single", single);
         player.Press("Use the drawn cover");
+        player.Save("release-drawn-cover-question");
+        player.Press("Yes");
         player.Save("release-drawn-cover");
         Assert.False(File.Exists(GridUtil.GetDiscCoverPath(single)) || File.Exists(StudioSongMetadata.CoverPath(song)));
         Assert.Empty(player.Errors);

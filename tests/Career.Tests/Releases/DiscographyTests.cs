@@ -106,7 +106,7 @@ public class DiscographyTests
         player.Press("Tracks");
         player.Save("release-album-tracks");
         player.Press(ReleaseInfov2.instance!.SongsList.Data[0].Title);
-        Assert.True(player.Sees("Released on"));
+        Assert.True(player.Sees("Appears on"));
         player.Save("release-album-song");
         player.Press("Back");
         player.Press("Streams and deals by platform");
@@ -221,6 +221,17 @@ public class DiscographyTests
         player.Rest();
         Assert.True(player.Sees("Cover uploaded"));
         Assert.Single(server.Store.Files);
+
+        // The service keeps a picture of the song, too. It doesn't come back.
+        var (record, studio) = (ReleaseInfov2.instance!.CoverImage_Main.Disc.DiscID, server.Get<Studio>());
+        var song = Db.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", record);
+        (studio[song].Cover, studio[song].CoverRevision) = (Pictures.EncodePng(new Picture(64, 64)), 1);
+        player.Press("Use the drawn cover");
+        player.Press("Yes");
+        player.Press("Back");
+        player.Press("Paper Lanterns");
+        player.Rest();
+        Assert.False(File.Exists(GridUtil.GetDiscCoverPath(record)) || player.IsOffered("Use the drawn cover"));
         Assert.Empty(player.Errors);
     }
 

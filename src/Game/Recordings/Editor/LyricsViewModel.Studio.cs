@@ -60,7 +60,7 @@ public sealed partial class LyricsViewModel
     public string? StudioPlaybackCoverPath => studio.Cover.PlaybackPath;
     public DelegateCommand ChangeStudioCoverCommand => field ??= Command(() => studio.Cover.Choose(), () => CanChangeStudioCover);
     public DelegateCommand SaveCloudCoverCommand => field ??= Command(() => studio.Cover.Save(), () => studio.Cover.CanSave);
-    public DelegateCommand ResetCloudCoverCommand => field ??= Command(() => studio.Cover.Reset(), () => studio.Cover.CanReset);
+    public DelegateCommand ResetCloudCoverCommand => field ??= Command(() => OwnCovers.AskToDelete(studio.Cover.Reset), () => studio.Cover.CanReset);
     public DelegateCommand KeepMyCoverCommand => field ??= Command(() => studio.Cover.KeepMine(), () => studio.Cover.CanSettle);
     public DelegateCommand UseCloudCoverCommand => field ??= Command(() => studio.Cover.UseCloud(), () => studio.Cover.CanSettle);
 

@@ -7,6 +7,9 @@ public sealed partial class ReleaseInfov2
 {
     private const int CoverSide = 800;
 
+    /// <summary>Stands for a picture's hash where the player wants the drawn cover: the picture that the service keeps for its song doesn't come back.</summary>
+    private const string Drawn = "drawn";
+
     /// <summary>The name of the cover's file, of the release that was opened last.</summary>
     public static string CoverId { get; private set; } = "";
 
@@ -21,6 +24,8 @@ public sealed partial class ReleaseInfov2
         CoverId = "Disc" + disc.DiscID;
         // A cover that has changed since it was last seen is not the one that others know.
         var hash = GetFileHash(GridUtil.GetDiscCoverPath(disc.DiscID));
+        if (hash == "" && Db.ExecuteScalar<string>("SELECT last_cover_hash FROM Discs WHERE DiscID = ?", disc.DiscID) == Drawn)
+            hash = Drawn;
         Db.Execute("UPDATE Discs SET last_cover_hash = ?1, cover_uploaded = 0 WHERE DiscID = ?2 AND COALESCE(last_cover_hash, '') <> ?1", hash, disc.DiscID);
         CoverImage_Main.setCoverImage(disc);
         ChooseCover.Active = disc.Artist == GameManager.bandName;
@@ -49,6 +54,7 @@ public sealed partial class ReleaseInfov2
         var songs = disc.DiscFormat == "Single" ? TracksOf(disc) : [];
         foreach (var picture in songs.Select(StudioSongMetadata.CoverPath).Append(GridUtil.GetDiscCoverPath(disc.DiscID)).Where(File.Exists))
             File.Delete(picture);
+        Db.Execute("UPDATE Discs SET last_cover_hash = ? WHERE DiscID = ?", Drawn, disc.DiscID);
         OwnCovers.Refresh();
         OnCoverImageChanged();
     }

@@ -33,7 +33,7 @@ public sealed partial class ReleaseInfov2
         if (UIMaster.HasCoverArt)
             Add("Have a cover painted", "You say what's on it", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID)))
-            Add("Use the drawn cover", "In place of your picture", "\uf2ea", () => UseDrawnCover(disc), leaves: false);
+            Add("Use the drawn cover", "In place of your picture", "\uf2ea", () => OwnCovers.AskToDelete(() => UseDrawnCover(disc)), leaves: false);
         if (CanUploadCover(disc))
             Add("Upload its cover", "So far only you can see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
         Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
