@@ -19,8 +19,7 @@ internal sealed class SongsFeature : Feature
         {
             ActivityRules.Add(writer, new()
             {
-                Detail = () => $"Average quality {SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)):0}"
-                    + (AchievementManager.playerStats.WritesForOthers ? $" • sells for ${ListSongDialogViewModel.MostFor(100, 100, 100, 50):N0} at most" : ""),
+                Detail = () => OrderNote((int)MathF.Round(SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)))),
                 Objection = _ => GoalsManager.Objection("NoOutsideSongwriters")
             });
         }
@@ -114,6 +113,10 @@ internal sealed class SongsFeature : Feature
         if (isNew)
             SessionPlan.ForgetChoices();
     }
+
+    /// <summary>What songs of a hired writer come to, and what they bring whoever sells them again.</summary>
+    private static string OrderNote(int quality) => $"Average quality {quality}"
+        + (AchievementManager.playerStats.WritesForOthers ? $" • sells for about ${ListSongDialogViewModel.MostFor(quality, quality, quality, 50):N0}" : "");
 
     /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
     private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best

@@ -46,7 +46,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string SongTitle { get; private set; }
     public string ArtistName { get; private set; }
     public bool HasSong => songId > 0 && SongTitle != "";
-    public string PopularityDisplay => $"{ArtistName} • {popularity}% Popular";
+    public string PopularityDisplay => popularity > 0 ? $"{ArtistName} • {popularity}% Popular" : ArtistName;
 
     /// <summary>"Beat", "Vocals", "Lead", "Bass", "Guitar" or "Synth".</summary>
     public string SelectedPartType
