@@ -64,9 +64,11 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             Shell.Open(new ListSongDialogViewModel(newest) { GoesOn = true });
     }
 
-    /// <summary>What was bought brings less than it cost.</summary>
-    private static string IsDraft =>
-        $"s.PlayerWritten = 1 AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}";
+    /// <summary>Written by the player, the band, a team or a contact. What was bought brings less than it cost.</summary>
+    private static string IsDraft => $"""
+        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers))
+            AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
+        """;
 
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
     private static int DraftBelow(int song) =>
