@@ -253,6 +253,7 @@ public class SongRoadTests
         player.Save("remaster-1");
         player.Press("Polish it");
         player.Press("Book the studio");
+        player.Save("remaster-3");
         player.Press("Remaster it for free");
         player.PlayUntil("2 Songs");
         player.Save("remaster-4");

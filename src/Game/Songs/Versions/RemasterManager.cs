@@ -5,7 +5,8 @@ namespace KEL;
 /// </summary>
 public static class RemasterManager
 {
-    private const double ReissueReach = 0.35;
+    /// <summary>What part of a new record's listeners a remaster reaches.</summary>
+    internal const double ReissueReach = 0.35;
 
     /// <summary>A remastered copy that still waits in a prepared album, and on no other that is out or on its way, as a condition on <c>Songs</c>.</summary>
     public const string PendingTrackCondition = """

@@ -62,6 +62,12 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remaster a record", 2 => "The sound", _ => "The session" };
     public string NextText => currentPage == 1 ? "Polish it" : "Book the studio";
     public string ConfirmText => Plan.PriceOf("Remaster it");
+
+    /// <summary>What the week and the money bring.</summary>
+    public string Outlook => !IsPage3Visible ? ""
+        : $"Each song gets about {RemasterManager.Gain(Board.OverallQuality, Plan.Studio.Quality, Plan.Producer.Quality):0} point(s) better. ".WithPlurals()
+            + $"A remaster reaches {RemasterManager.ReissueReach * 100:0}% as many people as a new record.";
+
     public bool CanGoToNextPage => currentPage == 2 || currentPage == 1 && SelectedAlbum is not null;
     public bool CanConfirm => IsPage3Visible && SelectedAlbum is not null && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage3Visible && !Plan.IsAffordable;
@@ -172,7 +178,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     private void StepChanged()
     {
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(Heading),
-            nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
+            nameof(NextText), nameof(ConfirmText), nameof(Outlook), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
         }
