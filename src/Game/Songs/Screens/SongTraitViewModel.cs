@@ -69,7 +69,7 @@ public sealed class SongTraitViewModel : ViewModelBase
         if (song.ownsMasters)
             yield return Flag("Own Masters", "\uf023", "#22C55E", "#14532D", isPremium: true);
         if (song.tBoost)
-            yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", "A playlist that you pay for brings more streams.", isPremium: true);
+            yield return Flag("Boosted", "\uf0e7", "#3B82F6", "#1E3A8A", "You paid for more streams.", isPremium: true);
     }
 
     public static bool ContainsTraitNamed(IEnumerable<SongTraitViewModel>? traits, string name) =>

@@ -68,7 +68,7 @@ public static class VideoShoot
             return null;
         var (worst, best) = RangeOfShoot(PlayerActions.CraftOf(shoot));
         return $"a video for \"{single.Title}\", quality {(worst + best) / 2 * Attributes.BandChemistry():0}"
-            + (VideoMaking.IsSingleSold(single.Title) ? "" : ". This single isn't sold anywhere, so the video wins hardly any new fans");
+            + (VideoMaking.IsSingleSold(single.Title) ? "" : ", but hardly any new fans, as this single isn't sold");
     }
 
     private static float ShootReach(string genre)

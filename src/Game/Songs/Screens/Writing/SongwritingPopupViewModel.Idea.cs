@@ -63,8 +63,10 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoTheme;
 
-    /// <summary>What part of its streams a song gets by how people like the theme now.</summary>
-    public string FashionNote => Fashion.TryGetValue(SelectedTheme, out var trend) ? $"Fashion: {trend.ThemeRating}% of the streams" : "";
+    /// <summary>How the theme's fashion changes the song's streams.</summary>
+    public string FashionNote => !Fashion.TryGetValue(SelectedTheme, out var trend) ? ""
+        : trend.ThemeRating == 100 ? "In fashion"
+        : $"Fashion: {Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
 
     private Dictionary<string, ThemeTrend> Fashion =>
         field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
