@@ -16,7 +16,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>How the day went, from 0 to 1.</summary>
     public float Luck { get; } = Rand.Real(0, 1);
 
-    /// <summary>Whoever is known at home gets an engineer who makes more of the room.</summary>
+    /// <summary>How much of a recording is the band's. It is less once people at home know the player.</summary>
     private static float UsualBandShare => Attributes.LocalPop <= 20 ? 0.75f : 0.5f;
 
     private static float Band => Attributes.BandChemistry() * (Attributes.talent * Talent + Attributes.UsableCreativity * Ideas + Attributes.health * Health);
@@ -64,7 +64,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>How well the band plays a genre as it is today.</summary>
     private static float Of(string genre) => genre == Attributes.genre ? Band : Attributes.getGenreUse(genre);
 
-    /// <summary>For who is about to pay for a song in a strange genre; empty for their own.</summary>
+    /// <summary>How well the player plays the genre of a song that is for sale; empty for their own genre.</summary>
     public static string Compare(string genre) => genre == Attributes.genre ? ""
         : $"You play {genre} at {Math.Min(Of(genre), 100):0} out of 100, and {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song's quality is its recording.";
 
@@ -72,7 +72,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     public static string WhatCounts =>
         $"{(UsualBandShare > 0.5f ? "Three quarters" : "Half")} of a recording's quality is how well you play, the rest is the studio and the mix.";
 
-    /// <summary>What a recording is made of, for who wonders why a perfect mix isn't a perfect song.</summary>
+    /// <summary>What the recordings of a session score, and what would make the next ones better.</summary>
     public static string Explain(SessionOrder session)
     {
         if (session.Played.Count == 0)
@@ -116,7 +116,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         return skills.Count == 0 ? "" : $"To play better, put XP into {string.Join(" and ", skills)}, under Profile, Band.{Shared()}";
     }
 
-    /// <summary>Whoever hired a second singer wonders where they went.</summary>
+    /// <summary>Names the members who do the player's job, as their skills count by the average.</summary>
     private static string Shared() => Attributes.DoingTheSame() is { Count: > 0 } others
         ? $" You do the same job as {string.Join(", ", others)}, so what counts is your average." : "";
 }

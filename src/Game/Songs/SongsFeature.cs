@@ -118,7 +118,7 @@ internal sealed class SongsFeature : Feature
     private static string OrderNote(int quality) => $"Average quality {quality}"
         + (AchievementManager.playerStats.WritesForOthers ? $" • sells for about ${ListSongDialogViewModel.MostFor(quality, quality, quality, 50):N0}" : "");
 
-    /// <summary>Whoever lives from other acts' hits wants to know how they do.</summary>
+    /// <summary>The streams of the best song that the player has made for another act; none for an artist.</summary>
     private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
         ? $"Your song for {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 

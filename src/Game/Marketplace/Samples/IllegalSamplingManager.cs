@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Whoever is caught with somebody else's music hears of it from everybody, and from a lawyer.</summary>
+/// <summary>What follows when an unlicensed sample is noticed: posts, and what its owner asks for.</summary>
 public static class IllegalSamplingManager
 {
     public static void ProcessIllegalSamples(List<IllegalSampleInfo>? caughtSamples, int songId)

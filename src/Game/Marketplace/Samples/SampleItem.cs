@@ -78,7 +78,7 @@ public partial class SampleItem : Observable
     public string PartTypeColor => ColorHex ?? "#6B7280";
     public string? StatBoostedDisplay => StatBoosted is null ? null : Spell(StatBoosted);
 
-    /// <summary>In percent. Everybody knows a famous song; those who have come far are a little safer.</summary>
+    /// <summary>In percent. It grows with the song's popularity, and is a little lower the further the player has come.</summary>
     public float CalculateCatchChance(int playerCareerStage) => Math.Max(5, SourcePopularity - playerCareerStage * 50 / 100f);
 
     public int CalculateSettlementAmount(int playerPopularity, int songSales, int songStreams)

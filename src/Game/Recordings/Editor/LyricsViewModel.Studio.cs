@@ -16,7 +16,7 @@ public sealed partial class LyricsViewModel
     public bool IsLyricsTab => studioTab == "Lyrics";
     public bool IsRecordingTab => !IsLyricsTab;
 
-    /// <summary>Words are found at home.</summary>
+    /// <summary>Lyrics are written at home.</summary>
     public string Scene => IsLyricsTab ? "writing" : "recording";
 
     public DelegateCommand ShowLyricsTabCommand => field ??= new(() => SetStudioTab("Lyrics"));

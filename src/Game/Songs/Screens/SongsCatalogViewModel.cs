@@ -27,7 +27,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     /// <summary>What hangs on the wall: the player's records, or while there are none their songs, with what others have brought out first.</summary>
     public IReadOnlyList<GeneralDiscItemModel> Wall { get; private set => SetProperty(ref field, value); } = [];
 
-    /// <summary>Who begins has a small wall.</summary>
+    /// <summary>The wall is smaller while few records hang on it.</summary>
     public string WallStep => Wall.Count > 6 ? "" : "few";
 
     public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];

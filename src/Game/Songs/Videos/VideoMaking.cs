@@ -115,7 +115,7 @@ public static class VideoMaking
         return PlayerActions.ProbablisticQuality(Rand.Real(Math.Max(best - PlayerActions.EffortSpread, 0), best) * Attributes.BandChemistry());
     }
 
-    /// <summary>Who is made for its theme does better; nobody does worse.</summary>
+    /// <summary>An act that suits the theme gets up to a tenth more out of its own shape.</summary>
     private static float BestVideo(VideoPlan plan, float recording, float directing)
     {
         var shape = Attributes.UsableCreativity * Attributes.health / 100;

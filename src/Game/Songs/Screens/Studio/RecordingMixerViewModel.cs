@@ -62,7 +62,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     private float MixValue => Performance.ValueOf((float)Board.OverallQuality, session.Quality, producerSkill);
 
-    /// <summary>Whoever only wants to get on loses nothing by faders that they haven't touched.</summary>
+    /// <summary>Until a fader has moved, the better of the faders and no mix counts.</summary>
     private void Listen()
     {
         performance.Mix = MixValue;

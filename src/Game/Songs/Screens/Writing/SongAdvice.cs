@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Says of a new song what made it good or weak, and what would make the next one better.</summary>
 internal static class SongAdvice
 {
-    /// <summary>From here on a writer knows.</summary>
+    /// <summary>From this quality on nothing is advised.</summary>
     private const int Good = 85;
 
     /// <summary>A song so far from what its writer's skills give was made by luck.</summary>

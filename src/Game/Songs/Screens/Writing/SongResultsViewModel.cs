@@ -58,13 +58,13 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>With the song's id.</summary>
     public event EventHandler<int>? ViewLyricsRequested;
 
-    /// <summary>Who has written it plays it at once.</summary>
+    /// <summary>The song is seen being played.</summary>
     public string Place { get; } = SongwritingPopupViewModel.IsWithBand ? "band-room" : "practice";
     public Company Company => Place == "band-room" ? Company.Playing : Company.Alone;
 
     public string SongTitle => song.SongTitle;
 
-    /// <summary>Everybody has something to say about a title that the player has found.</summary>
+    /// <summary>A remark about a title that the player has typed; empty for all others.</summary>
     public string TitleRemark { get; }
     public int LyricsQuality => song.LyricsQuality;
     public int MelodyQuality => song.MelodyQuality;
