@@ -25,6 +25,9 @@ public sealed partial class ZuvadaVazi
     public UiDropDown Setlists { get; private set; } = null!;
     public UiButton NewSetlist { get; private set; } = null!;
     public UiDropDown Region { get; private set; } = null!;
+
+    /// <summary>How well known the player is there.</summary>
+    public UiText Known { get; private set; } = null!;
     public UiDropDown VenueSize { get; private set; } = null!;
     public UiSlider TourLength { get; private set; } = null!;
     public UiText TourLengthText { get; private set; } = null!;
@@ -163,6 +166,7 @@ public sealed partial class ZuvadaVazi
         Setlists = new UiDropDown(nameof(Setlists), Page1);
         NewSetlist = Page1.AddButton(nameof(NewSetlist), "New setlist", UIMaster.ShowCreateSetlist);
         Region = new UiDropDown(nameof(Region), Page1) { Options = TourNames.Places };
+        Known = new UiText(nameof(Known), Page1);
         Region.Changed.Add(_ => getVenues());
         VenueSize = new UiDropDown(nameof(VenueSize), Page1) { Options = TourNames.Sizes };
         VenueSize.Changed.Add(_ =>
@@ -274,6 +278,7 @@ public sealed partial class ZuvadaVazi
 
     private void ShowPlan()
     {
+        Known.Text = FormattableString.Invariant($"{PopularityThere:0}% popularity");
         if (Page3.Active)
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
