@@ -24,7 +24,7 @@ public sealed record AwardReaction(bool IsWon, string Text, int Hype, int Indust
 /// <summary>The player's evening at an award show. What it brings comes as it is played: a song on stage, then one envelope after the other.</summary>
 public sealed class AwardNight
 {
-    private const int MostStars = 5, Joy = 5;
+    private const int MostStars = 5, HappinessOfAward = 5;
 
     private readonly Awardshows show;
     private readonly string line;
@@ -75,15 +75,15 @@ public sealed class AwardNight
     {
         if (envelope.Winner is not { IsOwn: true })
         {
-            Attributes.AddToHappiness(-Joy);
-            return new(false, DynamicText.getLoseReaction(), 0, 0, 0, -Joy);
+            Attributes.AddToHappiness(-HappinessOfAward);
+            return new(false, DynamicText.getLoseReaction(), 0, 0, 0, -HappinessOfAward);
         }
         var award = Count(Show, envelope.Award);
         Attributes.AddArtistHype(null, award.ArtistHype);
-        Attributes.AddToHappiness(Joy);
+        Attributes.AddToHappiness(HappinessOfAward);
         PublicOpinionsManager.AddOpinion(new TalentedOpinion());
         TurnNews.TellLine("award", $"You won {envelope.Award} at the {Show}.", NewsWeight.Great);
-        return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, Joy);
+        return new(true, DynamicText.getWinReaction(), award.ArtistHype, award.IndustryPrestige, award.PublicPrestige, HappinessOfAward);
     }
 
     /// <summary>What a win is worth wherever the winner spends the evening.</summary>

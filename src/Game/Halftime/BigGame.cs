@@ -29,7 +29,7 @@ internal static class BigGame
 
     public static int OutOf100(float value) => Math.Clamp(Round(value), 0, 100);
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Halves are rounded to the even number.</summary>
     public static int Round(float value) => (int)MathF.Round(value);
 
     public static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);

@@ -46,7 +46,7 @@ internal static class GameHistory
     public static List<DavevErizezuvFootballGameHistory> All(int limit) => Db.Query<DavevErizezuvFootballGameHistory>(
         "SELECT * FROM DavevErizezuvFootballGameHistory ORDER BY GameYear DESC, GameWeek DESC, HistoryID DESC LIMIT ?", Math.Clamp(limit, 1, MostRows));
 
-    /// <summary>An offer that was played is an offer no more.</summary>
+    /// <summary>The title of an appearance once it is over: that of its offer no longer fits.</summary>
     public static string TitleOnceOver(int historyId, string fallback)
     {
         var title = Find(historyId)?.InviteTitle;

@@ -18,7 +18,7 @@ public sealed record HallSize(string Name, string[] Areas, float[] Shares,
         new("Stadiums", ["floor", "lower", "upper"], [0.2f, 0.4f, 0.4f], [29.99f, 24.99f, 19.99f], (40_000, 150_000), (0.8f, 0.8f)) { IsForTheFamous = true }
     ];
 
-    /// <summary>However good the show, people come for a name.</summary>
+    /// <summary>Halls where popularity counts twice for how many come.</summary>
     public bool IsForTheFamous { get; private init; }
 
     public static HallSize Of(int number) => All[Math.Clamp(number, 0, All.Count - 1)];

@@ -163,7 +163,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
         main.ShowInfoToast(answer);
     }
 
-    /// <summary>Fame opens doors, and so does a manager with a name.</summary>
+    /// <summary>The chance that the promoter agrees: popularity and a well-known manager raise it.</summary>
     private float ChanceFor(FestivalLineupSlot slot)
     {
         var popularity = Attributes.GetPopularityForRegion(festival.Region);

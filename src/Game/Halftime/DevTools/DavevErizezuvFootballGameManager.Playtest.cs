@@ -146,7 +146,7 @@ public static partial class DavevErizezuvFootballGameManager
         {
             Setlist = profile.SetlistScore, Stance = profile.SetlistStance, Production = production, Popularity = profile.Popularity,
             League = profile.NplRelationship, Hype = profile.Hype, Guests = profile.SelectedGuestCount > 0 ? profile.GuestScore : null,
-            Loneliness = profile.NoGuestPenalty, GuestControversy = profile.GuestControversyRisk, GuestUpstaging = profile.GuestUpstageRisk,
+            NoGuestPenalty = profile.NoGuestPenalty, GuestControversy = profile.GuestControversyRisk, GuestUpstaging = profile.GuestUpstageRisk,
             GuestChanges = profile.GuestChangePenalty, Live = (live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta, live.ControversyRiskDelta)
         };
 

@@ -16,7 +16,7 @@ internal sealed class GuestPerformerRole : InviteRole
 
     protected override (string, int, string) Rest => ("guest", 4, "Role = 'Guest Performer' AND ResponseStatus IN ('Selected', 'Performed')");
 
-    /// <summary>No promises between friends, and nothing for the gossip to feed on.</summary>
+    /// <summary>Brings less of a relationship, and halves the risk of a controversy on the day.</summary>
     public override (string Text, string Response)? OtherYes => ("Keep it professional", Professional);
 
     public override GuestPerformerInviteScore Score() => GuestPerformerInviteScore.Now();

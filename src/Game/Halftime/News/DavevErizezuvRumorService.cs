@@ -12,7 +12,7 @@ public static class DavevErizezuvRumorService
     /// <summary>Off, the world is silent.</summary>
     public static bool RumorsEnabled { get; set; } = true;
 
-    /// <summary>Something is whispered for certain.</summary>
+    /// <summary>For tests: a rumor comes in any case.</summary>
     public static bool ForceRumorRollForTesting { get; set; }
 
     /// <param name="currentWeek">The week that ends.</param>

@@ -106,7 +106,7 @@ public partial class DavevErizezuvPreparationViewModel
     private void ShowGuestNote(DavevErizezuvFootballGameGuestScore score)
     {
         var show = new ShowScore { Guests = score.AverageGuestScore, GuestControversy = score.AverageControversyRisk, GuestUpstaging = score.AverageUpstageRisk };
-        GuestNote = score.SelectedGuestCount == 0 ? $"Guests take no fee. Without any: reception -{ShowScore.MostLoneliness} to -{ShowScore.LeastLoneliness}."
+        GuestNote = score.SelectedGuestCount == 0 ? $"Guests take no fee. Without any: reception -{ShowScore.MostNoGuestPenalty} to -{ShowScore.LeastNoGuestPenalty}."
             : $"With these guests: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. "
                 + (areGuestsConfirmed ? "You've promised them their places. Dropping one hurts your relationship and the show." : "They take no fee.");
     }

@@ -80,7 +80,7 @@ internal static class HeadlineShow
         var roll = Rand.Int(0, 100);
         var isControversy = roll < score.ControversyRisk;
         if (isAlone)
-            score = score with { Loneliness = -Rand.Int(ShowScore.LeastLoneliness, ShowScore.MostLoneliness + 1) };
+            score = score with { NoGuestPenalty = -Rand.Int(ShowScore.LeastNoGuestPenalty, ShowScore.MostNoGuestPenalty + 1) };
         Tell($"Considering headliner controversy prep={show.PreparationID}, risk={score.ControversyRisk}/100, roll={roll}, triggered={isControversy}, "
             + $"guestControversy={guests.AverageControversyRisk}, guestUpstage={guests.AverageUpstageRisk}, productionRisk={score.Production.RiskModifier}, setlistRisk={SetlistStance.ModifierOf(score.Stance).Risk}, "
             + $"liveRisk={live.ControversyRiskDelta}, nplRelationship={score.League}.");

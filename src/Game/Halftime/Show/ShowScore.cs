@@ -25,10 +25,10 @@ internal sealed record ShowScore
     public int? Guests { get; init; }
 
     /// <summary>What playing alone takes from the reception.</summary>
-    public const int LeastLoneliness = 6, MostLoneliness = 15;
+    public const int LeastNoGuestPenalty = 6, MostNoGuestPenalty = 15;
 
-    /// <summary>Alone on the largest stage there is, nobody fills all of it: below 0.</summary>
-    public int Loneliness { get; init; }
+    /// <summary>What playing without guests takes from the reception: below 0.</summary>
+    public int NoGuestPenalty { get; init; }
 
     public int GuestControversy { get; init; }
     public int GuestUpstaging { get; init; }
@@ -39,7 +39,7 @@ internal sealed record ShowScore
     /// <summary>What the player's decisions on stage made of it.</summary>
     public (int Choices, int Crowd, int Momentum, int Risk) Live { get; init; }
 
-    public int GuestTerm => Guests is { } score ? Round(0.18f * (score - 50)) : Loneliness;
+    public int GuestTerm => Guests is { } score ? Round(0.18f * (score - 50)) : NoGuestPenalty;
     public int GuestChangeTerm => Math.Clamp(GuestChanges, ShowGuests.ChangeFloor, 0);
     public int LiveTerm => Math.Clamp(Live.Choices + Round(0.2f * Live.Crowd) + Round(0.15f * Live.Momentum), -12, 15);
 

@@ -75,7 +75,7 @@ public sealed class NumberCounter : SceneComponent
     /// <summary>The picture of a hall that is so full, from 1 to 4.</summary>
     public static int StageOf(float fill) => Array.FindLastIndex(stages, least => fill >= least) + 1;
 
-    /// <summary>The artist takes another pose, one that suits what they play in their band or hold; the hall lends a microphone to those who have nothing. It costs the career no chance.</summary>
+    /// <summary>The artist takes another pose, one that suits what they play in their band or hold; the hall lends a microphone to those who have nothing. It takes none of the career's random numbers.</summary>
     public static void GetPose(int luck)
     {
         if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan)

@@ -28,7 +28,7 @@ public sealed class TourReport : MessagePopup
         History.Clicked.Add(UIMaster.ShowTourHistory);
     }
 
-    /// <summary>A full hall that sees a bad show tells it on.</summary>
+    /// <summary>Why the tour has cost popularity; empty where it hasn't.</summary>
     internal static string WhyLessLiked(int id)
     {
         if (GameManager.Career.tourDiary.PopularityWon >= 0 || Tours.Find(id) is not { } tour)

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Small halls live on people who come again. They do so for something new.</summary>
+/// <summary>How many people come to a small tour that repeats the songs of earlier ones.</summary>
 internal static class Repertoire
 {
     /// <summary>So many small tours are good with the same songs, until a year has passed.</summary>
@@ -8,10 +8,10 @@ internal static class Repertoire
 
     private const int WeeksRemembered = 52;
 
-    /// <summary>Somebody always sits at the bar.</summary>
+    /// <summary>The part of the crowd that comes however often it has heard the songs.</summary>
     private const float LeastPart = 0.25f;
 
-    /// <summary>Word has got round. These songs still draw people only where the player hasn't been with them.</summary>
+    /// <summary>The same songs have been on too many small tours: now they only draw people where the player hasn't played them.</summary>
     public static bool IsWorn => Remembered.Count() >= FreshTours && NewestSong() <= Career.newestSongOnTour;
 
     private static IEnumerable<SmallTour> Remembered => Career.toursSinceNewSong.Where(tour => tour.Week > GameManager.weekTotal - WeeksRemembered);

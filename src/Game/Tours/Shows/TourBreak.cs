@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>The way out of a tour, whoever asks for it: the player, a question or a story.</summary>
 public static class TourBreak
 {
-    /// <summary>What people who hold a ticket take back of their love.</summary>
+    /// <summary>The hype that it costs to call off shows with sold tickets.</summary>
     private const int HypeOfTickets = 5;
 
-    /// <summary>After so many evenings a small tour has been one, however it ends.</summary>
+    /// <summary>From so many evenings on a small tour that is broken off counts as one.</summary>
     private const int EveningsOfAWeek = 4;
 
     /// <summary>The player is at home until the coming Monday. The shows that were left are off; tours booked for later stay.</summary>
