@@ -15,7 +15,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     public bool IsLabelMissing => Label is null && this != independent;
 
     /// <summary>The most that a record can be in a region: where it isn't sold, it still streams.</summary>
-    public string ReleaseTypeIn(MarketingRegion region) => IsLabelMissing ? "No Release" : Sells(region) ? "Full Release" : "Streaming Release";
+    public string ReleaseTypeIn(MarketingRegion region) => IsLabelMissing ? RegionOrder.NoRelease : Sells(region) ? RegionOrder.FullRelease : RegionOrder.StreamingRelease;
 
     /// <summary>How loudly the label advertises there by itself.</summary>
     public int CampaignIn(MarketingRegion region) => Label is not null && region.HasSales(Label) ? region.LabelLevel(Label) : 0;
@@ -36,7 +36,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     public static void SellPlannedRecords()
     {
         var deal = Current();
-        var regions = MarketingRegion.All.Where(region => deal.ReleaseTypeIn(region) == "Full Release").Select(region => $"hasSales{region.Code} = 1").ToList();
+        var regions = MarketingRegion.All.Where(region => deal.ReleaseTypeIn(region) == RegionOrder.FullRelease).Select(region => $"hasSales{region.Code} = 1").ToList();
         if (regions.Count > 0)
             Db.Execute($"UPDATE Discs SET {string.Join(", ", regions)} WHERE Player = 1 AND Artist = ? AND Released = 0 AND COALESCE(ContractID, 0) = ?", GameManager.bandName, deal.ContractID);
     }

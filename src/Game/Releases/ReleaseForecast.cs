@@ -41,12 +41,12 @@ internal static class ReleaseForecast
             if (heard < 1)
                 projection.Scale(ceiling => StreamModifier(ceiling, heard));
 
-            var mode = plan.Deal.IsLabelMissing ? "No Release" : plan.Order.In(region).ReleaseType;
+            var mode = plan.Deal.IsLabelMissing ? RegionOrder.NoRelease : plan.Order.In(region).ReleaseType;
             plan.Regions.Add(new RegionPlan
             {
                 Region = region,
-                HasSales = mode == "Full Release",
-                HasStreaming = mode is "Full Release" or "Streaming Release",
+                HasSales = mode == RegionOrder.FullRelease,
+                HasStreaming = mode is RegionOrder.FullRelease or RegionOrder.StreamingRelease,
                 Review = reviews[region],
                 Projection = projection,
             });

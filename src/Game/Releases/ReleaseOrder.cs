@@ -39,11 +39,13 @@ public sealed class ReleaseOrder
     public RegionOrder In(string region) => Regions.GetValueOrDefault(region) ?? RegionOrder.None;
 }
 
-/// <param name="ReleaseType">"No Release", "Streaming Release" or "Full Release".</param>
+/// <param name="ReleaseType"><see cref="NoRelease"/>, <see cref="StreamingRelease"/> or <see cref="FullRelease"/>.</param>
 /// <param name="Marketing">The campaign's level, 0 to 5.</param>
 /// <param name="Cost">What the player pays for it.</param>
 /// <param name="LabelCost">What the label pays for it.</param>
 public sealed record RegionOrder(string ReleaseType, int Marketing = 0, int Cost = 0, int LabelCost = 0)
 {
-    public static readonly RegionOrder None = new("No Release");
+    public const string NoRelease = "No Release", StreamingRelease = "Streaming Release", FullRelease = "Full Release";
+
+    public static readonly RegionOrder None = new(NoRelease);
 }

@@ -7,7 +7,7 @@ public sealed partial class ReleasePopup
 {
     private readonly RecordDeal deal = RecordDeal.Current();
 
-    /// <summary>"No Release", "Streaming Release" or "Full Release".</summary>
+    /// <summary>As <see cref="RegionOrder.ReleaseType"/>.</summary>
     public Dictionary<MarketingRegion, string> Distribution { get; } = [];
 
     /// <summary>One for each region.</summary>
@@ -23,8 +23,8 @@ public sealed partial class ReleasePopup
     public void ShowChoices()
     {
         // No label sells anything of a player who hasn't joined the digital store.
-        var sold = GameManager.hasVorirOvavo() ? Distribution.Values.Count(type => type == "Full Release") : 0;
-        var streamed = Distribution.Values.Count(type => type != "No Release") - sold;
+        var sold = GameManager.hasVorirOvavo() ? Distribution.Values.Count(type => type == RegionOrder.FullRelease) : 0;
+        var streamed = Distribution.Values.Count(type => type != RegionOrder.NoRelease) - sold;
         DistributionText.Text = (sold, streamed) switch
         {
             (0, 0) => "Nowhere",
@@ -41,10 +41,10 @@ public sealed partial class ReleasePopup
     public string[] OptionsFor(MarketingRegion region)
     {
         var most = deal.ReleaseTypeIn(region);
-        if (most == "No Release" || (deal.Label is not null && !deal.IsOwnLabel))
+        if (most == RegionOrder.NoRelease || (deal.Label is not null && !deal.IsOwnLabel))
             return [most];
-        string[] options = most == "Full Release" ? ["Streaming Release", most] : [most];
-        return deal.IsOwnLabel ? options : ["No Release", .. options];
+        string[] options = most == RegionOrder.FullRelease ? [RegionOrder.StreamingRelease, most] : [most];
+        return deal.IsOwnLabel ? options : [RegionOrder.NoRelease, .. options];
     }
 
     /// <summary>The label advertises as loudly as it does for everybody.</summary>

@@ -75,10 +75,10 @@ public sealed class ReleaseRegion : Observable
     public required MarketingRegion Region { get; init; }
     public string RegionName => Region.Name;
 
-    /// <summary>"Full Release", "Streaming Release" or "No Release".</summary>
+    /// <summary>As <see cref="RegionOrder.ReleaseType"/>.</summary>
     public required string ReleaseType { get; init; }
 
-    public bool IsAvailable => ReleaseType != "No Release";
+    public bool IsAvailable => ReleaseType != RegionOrder.NoRelease;
     public bool IsSelected { get => isSelected; set => Change(ref isSelected, value && IsAvailable); }
 }
 

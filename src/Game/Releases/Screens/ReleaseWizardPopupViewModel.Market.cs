@@ -137,9 +137,9 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool IsStreamed => StreamingPlatforms.Any(platform => platform.IsEnabled);
 
     /// <summary>Nobody's records are sold before the player has joined the digital store, whoever the label is.</summary>
-    private bool IsSoldIn(ReleaseRegion row) => isInStore && row is { IsSelected: true, ReleaseType: "Full Release" };
+    private bool IsSoldIn(ReleaseRegion row) => isInStore && row is { IsSelected: true, ReleaseType: RegionOrder.FullRelease };
 
     /// <summary>Where a record isn't sold, or isn't meant to be, it still streams.</summary>
     private string GetReleaseType(ReleaseRegion row) =>
-        row is { IsSelected: true, ReleaseType: "Full Release" } ? "Full Release" : IsStreamed ? "Streaming Release" : "No Release";
+        row is { IsSelected: true, ReleaseType: RegionOrder.FullRelease } ? RegionOrder.FullRelease : IsStreamed ? RegionOrder.StreamingRelease : RegionOrder.NoRelease;
 }

@@ -15,7 +15,7 @@ public sealed class SetMarketingUI : SceneComponent
 
     /// <summary>The release's own, so that every step counts at once. Songs that are known have them only where they are sold, or where one has been chosen and can be taken back.</summary>
     public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign =>
-        !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == "Full Release")];
+        !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == RegionOrder.FullRelease)];
 
     public string Hint => !areKnown ? "The more you advertise a record, the more people hear about it."
         : Campaigns.Count > 0 ? "People already know these songs, so advertising only sells copies."
