@@ -66,7 +66,8 @@ internal static class ChartNews
                 + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}."
                     : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."),
                 "On the Chart", "It's your first song there that somebody else has to sing every night.", hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
-            Play(hit.Place, hit.HasLed);
+            // One song on somebody else's album isn't the player's own triumph.
+            Play(hit.Place, hit.HasLed || hit.DiscFormat != "Single");
         }
     }
 

@@ -41,9 +41,15 @@ public sealed class WikiAwardsAdapter(SceneObject page) : UiElement(nameof(WikiA
 /// <param name="WonIn">The year of each win.</param>
 public sealed record WikiAwardsModel(string Awardshow, IReadOnlyList<int> WonIn, int Nominations)
 {
+    private const int NamedYears = 3;
+
     public int Wins => WonIn.Count;
     public string AwardName => Awardshow.Replace("Awards", "").Trim();
-    public string NominationsText => $"{Nominations} nomination(s)".WithPlurals() + (Wins > 0 ? " • won in " + string.Join(", ", WonIn.Distinct()) : "");
+    public string NominationsText => $"{Nominations} nomination(s)".WithPlurals() + (Wins > 0 ? " • " + Years : "");
+
+    /// <summary>Of many years only the first and the last, so that they fit a line.</summary>
+    private string Years => WonIn.Distinct().ToList() is { Count: > NamedYears } many ? $"first won in {many[0]}, last in {many[^1]}"
+        : "won in " + string.Join(", ", WonIn.Distinct());
 }
 
 /// <summary>How often records have reached which level.</summary>
