@@ -8,7 +8,7 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>Whoever is below it isn't on the chart.</summary>
     public const int Last = 100;
 
-    /// <summary>Whatever its place, a single has been heard by then.</summary>
+    /// <summary>A single leaves a chart after so many weeks, whatever its place.</summary>
     public const int MostWeeksOfASong = 30;
 
     /// <summary>After them an album stays only while it does well.</summary>

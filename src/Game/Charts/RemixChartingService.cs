@@ -114,7 +114,7 @@ public static partial class RemixChartingService
         ? new RemixChartingDecision(CountsTowardOriginal, MinorEdit, false, 1)
         : new RemixChartingDecision(CountsTowardOriginal, SameSong, false, CalculatePromotionalReturnMultiplier(existingRemixCount, false));
 
-    /// <summary>Each version of a song makes the next one less of an event.</summary>
+    /// <summary>Each remix of a song makes promoting the next one worth less.</summary>
     public static double CalculatePromotionalReturnMultiplier(int existingRemixCount, bool isSeparateChartEntry) =>
         existingRemixCount < 1 ? 1 : Math.Max(0.25, Math.Pow(isSeparateChartEntry ? 0.93 : 0.85, existingRemixCount));
 

@@ -27,7 +27,7 @@ public static partial class Releases
         WHERE SongID IN temp.archive_songs
         """;
 
-    /// <summary>A song goes on where its single has been: what has left a chart doesn't come back as a track.</summary>
+    /// <summary>A song takes over its single's places and weeks, so that it doesn't chart anew as a track.</summary>
     private static readonly string giveBackToSongs = $"""
         UPDATE Songs SET {Market.Each(r => $"RecurrentStatus{r} = d.RecurrentStatus{r}")}, {ChartPosition.Each(ChartPosition.GiveBack)}
         FROM songsdiscsNPCs l JOIN Discs d ON d.DiscID = l.DiscID

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>People have ears for four of the player's records within twelve weeks. Each further one reaches fewer of them.</summary>
+/// <summary>Four of the player's records within twelve weeks reach all their listeners. Each further one reaches fewer.</summary>
 internal static class Attention
 {
     private const int Records = 4, Weeks = 12;
 
-    /// <summary>Somebody always hears of a record.</summary>
+    /// <summary>The least part of its listeners that a record reaches.</summary>
     private const float LeastReach = 0.01f;
 
     /// <summary>What part of its listeners a record reaches on that date.</summary>
@@ -41,7 +41,7 @@ internal static class Attention
         var weeks = others.Zip(others.Skip(Records - 1), (first, last) => (new[] { last, friday }.Max() - new[] { first, friday }.Min()).Days / 7)
             .Append(Weeks).Min();
         var part = weeks / (float)Weeks;
-        // Whoever is only a little early loses little, and a flood of records is heard less than four with time between them.
+        // The curve is flat at both ends: a week too early costs little.
         return Math.Max(part * part * (3 - 2 * part), LeastReach);
     }
 }

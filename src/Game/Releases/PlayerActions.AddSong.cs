@@ -6,7 +6,7 @@ public static partial class PlayerActions
     /// <summary>The creativity that a release takes.</summary>
     public static int ReleaseEffort(bool isSingle) => isSingle ? 15 : 30;
 
-    /// <summary>Nobody gives more than there is.</summary>
+    /// <summary>What a work takes of the player's creativity, at most all that is left; empty when that is nothing.</summary>
     internal static string EffortNote(string work, int effort) => MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken
         ? taken < effort ? $"{work} takes all the creativity you have left." : $"{work} takes {effort} creativity." : "";
 

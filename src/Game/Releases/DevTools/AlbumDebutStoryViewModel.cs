@@ -34,7 +34,7 @@ public sealed class AlbumDebutStoryViewModel : StoryViewModel
 
     protected override float SecondsOfABeat => BeatDurationSeconds;
 
-    /// <summary>How it looks costs the career no chance.</summary>
+    /// <summary>Drawn beside <see cref="Rand"/>, so that the career's luck stays the same.</summary>
     public void ApplyRandomTheme() => StoryAccentColor = themes[Random.Shared.Next(themes.Length)];
 
     public void RandomizeAnimationVariant() => AnimationVariant = Random.Shared.Next(3);

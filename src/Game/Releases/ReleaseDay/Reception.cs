@@ -52,7 +52,7 @@ internal static class Reception
         return [];
     }
 
-    /// <summary>The new single takes the stage from the band's older ones. Answers whether it is a smash hit.</summary>
+    /// <summary>The new single gains hype, and the band's older ones lose some. Answers whether it is a smash hit.</summary>
     public static bool PushSingle(Discs disc)
     {
         var earlier = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");

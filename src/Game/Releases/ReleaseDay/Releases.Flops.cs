@@ -11,7 +11,7 @@ public static partial class Releases
         _ => null
     };
 
-    /// <summary>An artist past the best years is heard with other ears.</summary>
+    /// <summary>Marks a new record of an artist past the best years, of which all sell less.</summary>
     private static void MarkCareerTrend(Discs disc)
     {
         if (LateMark is not { } flag)

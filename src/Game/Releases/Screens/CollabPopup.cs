@@ -10,7 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "The first guest brings 20% to 60% more listeners, depending on fame. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
+    private const string Effect = "A famous guest brings up to 60% more listeners, an unknown one 20%. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
@@ -46,7 +46,7 @@ public sealed partial class CollabPopup : SceneComponent
         ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
         : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}";
 
-    /// <summary>A finished recording only gets another voice.</summary>
+    /// <summary>What recording together takes; nothing for a song that is recorded already.</summary>
     private static string Effort => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: false }
         ? " " + PlayerActions.EffortNote("Recording together", RecordingSession.EffortWithGuests) : "";
 

@@ -71,7 +71,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     /// <summary>The player's own release stands in a shop's window in its first week.</summary>
     public UiElement Window { get; private set; } = null!;
 
-    /// <summary>How the artist looks at it.</summary>
+    /// <summary>The pose of the artist beside it.</summary>
     public UiText Mood { get; private set; } = null!;
 
     /// <summary>Stands in place of a release that can't be read.</summary>

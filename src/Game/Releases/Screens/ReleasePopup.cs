@@ -39,7 +39,7 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>Only singles are sent to radio.</summary>
     public UiToggle SendToRadioToggle { get; private set; } = null!;
 
-    /// <summary>Without a label nobody else tells the player what radio is for.</summary>
+    /// <summary>When stations decide; empty for an act with a label.</summary>
     public UiText RadioTip { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="PlatformToggle"/> for each platform that the player may use.</summary>

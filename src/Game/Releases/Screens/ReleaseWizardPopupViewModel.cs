@@ -123,7 +123,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         }
     }
 
-    /// <summary>Nobody is led past prices that can't be paid, and the steps are counted without them.</summary>
+    /// <summary>Marketing is left out, and isn't counted, where the player can't pay for any.</summary>
     public int StepCount => IsMarketingInReach ? LastStep : LastStep - 1;
 
     public int ShownStep => Math.Min(CurrentStep, StepCount);
@@ -133,7 +133,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool IsStep3Visible => CurrentStep == 3;
     public bool IsStep4Visible => CurrentStep == 4;
 
-    /// <summary>Records go out into the world, onto the walls, and into a shop's window.</summary>
+    /// <summary>The place that is seen behind the step.</summary>
     public string Scene => CurrentStep switch { 2 => "shipping", 3 => "poster-street", _ => "record-shop" };
     public string Mood => CurrentStep switch { 1 => "curious", LastStep => "excited", _ => "" };
 

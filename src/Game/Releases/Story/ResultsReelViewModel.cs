@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed partial class ResultsReelViewModel : StoryViewModel
 {
-    /// <summary>Less is no reason to cheer.</summary>
+    /// <summary>From this revenue on the first week is called a surge.</summary>
     private const int Surge = 10_000;
 
     private const float UsualBeat = 2.6f;

@@ -5,7 +5,7 @@ public partial class XamlManager
 {
     private const string NotReady = "Results reel not ready";
 
-    /// <summary>Whoever sees such a page for the first time reads all of it.</summary>
+    /// <summary>Long enough to read a beat in full.</summary>
     private const float SecondsToRead = 30;
 
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false)

@@ -97,7 +97,15 @@ public sealed class RecapPager(SceneObject recap, bool hasSongs, IReadOnlyList<R
     private int step;
 
     /// <summary>From 0. After the last one the recap closes.</summary>
-    public int Page => Math.Max(step - figures.Count + 1, 0) is var page && !hasSongs && page >= Songs ? page + 1 : page;
+    public int Page
+    {
+        get
+        {
+            var page = Math.Max(step - figures.Count + 1, 0);
+            return hasSongs || page < Songs ? page : page + 1;
+        }
+    }
+
 
     private int Figure => Math.Min(step, figures.Count - 1);
     public RecapFigure Shown => figures[Figure];

@@ -23,8 +23,7 @@ public sealed class DIvavEdazuHome : UiElement
 
     public void RetrieveRadioCharts() => Data = [.. Read()];
     public void RetrievePlayerCharts() =>
-        Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))
-            .Select(list => list with { Own = list.Singles.Find(single => single.Artist == GameManager.bandName) })];
+        Data = [.. Read().Select(list => list with { Own = list.Singles.Find(single => single.Artist == GameManager.bandName) }).Where(list => list.Own is not null)];
 
     private static IEnumerable<RadioHomeModel> Read() =>
         from list in Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists ORDER BY sortId")
