@@ -62,11 +62,12 @@ public sealed class ChartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Single", "which you wrote")]
-    [InlineData("Album", "with your")]
-    public void WhoeverWroteAHitForOthersHearsOfItOnce(string format, string told)
+    [InlineData("Single", "which you wrote", KELSoundManager.MusicTrack.Victory)]
+    [InlineData("Album", "with your", KELSoundManager.MusicTrack.None)]
+    public void WhoeverWroteAHitForOthersHearsOfItOnce(string format, string told, KELSoundManager.MusicTrack music)
     {
         TurnTests.Play("Relax", 7);
+        var sound = new SceneObject().Add<KELSoundManager>();
         var disc = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE (DiscFormat = 'Single') = (? = 'Single') AND ChartTWUSA = 1", format);
         TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)", disc);
         TestCareer.Save.Execute(
@@ -81,7 +82,20 @@ public sealed class ChartTests : IDisposable
         var news = Assert.Single(News());
         Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.NameInText(region)}.")
             && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
+        Loop.Tick(0.1);
+        Assert.Equal(music, sound.CurrentMusic);
         Assert.Empty(News());
+    }
+
+    [Fact]
+    public void RadioListsOfAnActWithASimilarNameDoNotPlayThePlayer()
+    {
+        TurnTests.Play("Relax", 7);
+        var lists = new DIvavEdazuHome(new SceneObject(), _ => { });
+        lists.RetrieveRadioCharts();
+        GameManager.bandName = lists.First!.Artist[1..];
+        lists.RetrievePlayerCharts();
+        Assert.Empty(lists.Data);
     }
 
     [Fact]

@@ -33,6 +33,13 @@ public sealed class NewsTests : IDisposable
         Assert.Equal((category, importance), (story?.Category, story?.ImportanceScore ?? 0));
     }
 
+    [Theory]
+    [InlineData(0, "1 nomination")]
+    [InlineData(3, "4 nominations • won in 2025, 2026, 2027")]
+    [InlineData(9, "10 nominations • first won in 2025, last in 2033")]
+    public void The_encyclopedia_tells_the_years_of_wins_in_a_line(int wins, string told) =>
+        Assert.Equal(told, new WikiAwardsModel("LEGACY Awards", [.. Enumerable.Range(2025, wins)], wins + 1).NominationsText);
+
     [Fact]
     public void Winners_have_the_cover_after_their_night_and_no_story_before_it()
     {
