@@ -37,7 +37,7 @@ public sealed class NewsTests : IDisposable
     [InlineData(0, "1 nomination")]
     [InlineData(3, "4 nominations • won in 2025, 2026, 2027")]
     [InlineData(9, "10 nominations • first won in 2025, last in 2033")]
-    public void The_encyclopedia_tells_the_years_of_wins_in_a_line(int wins, string told) =>
+    public void The_encyclopedia_names_three_years_of_wins_or_the_first_and_the_last(int wins, string told) =>
         Assert.Equal(told, new WikiAwardsModel("LEGACY Awards", [.. Enumerable.Range(2025, wins)], wins + 1).NominationsText);
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed record WikiAwardsModel(string Awardshow, IReadOnlyList<int> WonIn,
     public string AwardName => Awardshow.Replace("Awards", "").Trim();
     public string NominationsText => $"{Nominations} nomination(s)".WithPlurals() + (Wins > 0 ? " • " + Years : "");
 
-    /// <summary>Of many years only the first and the last, so that they fit a line.</summary>
+    /// <summary>Of many years only the first and the last.</summary>
     private string Years => WonIn.Distinct().ToList() is { Count: > NamedYears } many ? $"first won in {many[0]}, last in {many[^1]}"
         : "won in " + string.Join(", ", WonIn.Distinct());
 }
