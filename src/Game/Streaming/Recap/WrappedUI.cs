@@ -106,7 +106,6 @@ public sealed class RecapPager(SceneObject recap, bool hasSongs, IReadOnlyList<R
         }
     }
 
-
     private int Figure => Math.Min(step, figures.Count - 1);
     public RecapFigure Shown => figures[Figure];
 
