@@ -56,7 +56,7 @@ public class ReleaseTests
         player.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
-        Assert.True(player.Sees("No copies are sold: the record only streams."));
+        Assert.True(player.Sees("Join before the record comes out, or it will only stream."));
         player.Save("release-4-store");
         player.Press("Join the digital store now, free");
         player.Press("Join now");
