@@ -61,7 +61,7 @@ public static class StoryContact
         GameEventsManager.ReadPeople(card.People).FirstOrDefault(person => person.Name == $"[{Placeholder}]");
 
     private static string? NameOf(string kind, int id) => Db.ExecuteScalar<string>(
-        $"SELECT TRIM(FirstName || ' ' || LastName) FROM {kind}s WHERE {kind}ID = ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", id);
+        $"SELECT TRIM(FirstName || ' ' || LastName) FROM {kind}s WHERE {kind}ID = ? AND {ContactRow.IsKnown}", id);
 
     /// <summary>Stories say "he" or "she": their hair tells it, too.</summary>
     private static string Draw(string gender)

@@ -38,7 +38,7 @@ public static class MeetSongwriterEvent
     /// <returns>The contact's id, or 0 when there is nobody.</returns>
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
-        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND {kind}ID = ?",
+        var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE {ContactRow.IsKnown} AND {kind}ID = ?",
             id > 0 ? id : StoryContact.Earlier(kind));
         if (contact == 0)
             return 0;

@@ -154,9 +154,9 @@ public static partial class PlayerActions
             : null;
 
     private static SongWriter? FindSongwriter(Maker maker, EnergyLevel energy) =>
-        Db.QueryFirstRecord<SongwriterDetailsQuery>("""
+        Db.QueryFirstRecord<SongwriterDetailsQuery>($"""
             SELECT * FROM Songwriters
-            WHERE (SongwriterID = ?1 OR ?1 = 0 AND TRIM(FirstName || ' ' || LastName) = TRIM(?2) COLLATE NOCASE) AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0
+            WHERE (SongwriterID = ?1 OR ?1 = 0 AND TRIM(FirstName || ' ' || LastName) = TRIM(?2) COLLATE NOCASE) AND {ContactRow.IsKnown}
             """, maker.Id, maker.Name) is { } met
             ? new(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
             {

@@ -20,7 +20,7 @@ public static class ContactLimitHelper
     private static string Counter(string kind) => $"LibraryContactLimit_{kind}s";
 
     private static int Count(string kind) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0");
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM {kind}s WHERE {ContactRow.IsKnown}");
 
     private static bool HasRoom(string kind, int limit)
     {

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Somebody whom the player knows, as the career's tables have them.</summary>
 internal sealed class ContactRow
 {
+    /// <summary>Of managers, songwriters and producers, in SQL: whom the player has met and not removed.</summary>
+    public const string IsKnown = "hasMet = 1 AND COALESCE(isDeleted, 0) = 0";
+
     private static readonly string[] numberedRegions = ["USA", "UK", "Europe", "Canada", "Japan", "South Korea", "Oceania", "Latin America", "Africa"];
 
     /// <summary>Where a location that isn't one of the game's regions lies.</summary>
@@ -25,9 +28,9 @@ internal sealed class ContactRow
     public bool IsFavorite { get; set; }
     public float Relation { get; set; }
 
-    public static List<ContactRow> Managers() => Db.Query<ContactRow>("""
+    public static List<ContactRow> Managers() => Db.Query<ContactRow>($"""
         SELECT ManagerID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, WeeklySalary AS Cost, isHired AS IsHired, COALESCE(Relationship, 0) AS Relation
-        FROM Managers WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> ''
+        FROM Managers WHERE {IsKnown} AND TRIM(FirstName || LastName) <> ''
         """);
 
     /// <summary>The favourites first.</summary>
@@ -36,7 +39,7 @@ internal sealed class ContactRow
         SELECT {kind}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Region, Level, GenreSpecialty AS Genre, CASE WHEN WeeklySalary > 0 THEN WeeklySalary ELSE SessionFee END AS Cost,
             isHired AS IsHired, COALESCE(isPartner, 0) AS IsPartner, isFavorite AS IsFavorite,
             COALESCE((SELECT relationValue FROM relationships WHERE {kind}Rowid = {kind}ID AND COALESCE(isDeleted, 0) = 0 LIMIT 1), {PlayerActions.FirstCloseness}) AS Relation
-        FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName || LastName) <> '' ORDER BY isFavorite DESC, {kind}ID
+        FROM {kind}s WHERE {IsKnown} AND TRIM(FirstName || LastName) <> '' ORDER BY isFavorite DESC, {kind}ID
         """);
 
     public static List<ContactRow> Acts() => Db.Query<ContactRow>("""

@@ -20,7 +20,7 @@ internal sealed class TeamCandidate
     public static List<TeamCandidate> Professionals(ContactType type, int teamID) => Db.Query<TeamCandidate>($"""
         SELECT {type}ID AS Id, TRIM(FirstName || ' ' || LastName) AS Name, Gender, Level, SessionFee, isPartner, GenreSpecialty AS Genre, Region,
             {type}ID IN (SELECT MemberEntityID FROM TeamMembers WHERE TeamID = ? AND MemberType = '{type}') AS IsMember
-        FROM {type}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY LastName COLLATE Alphabet, FirstName COLLATE Alphabet
+        FROM {type}s WHERE {ContactRow.IsKnown} ORDER BY LastName COLLATE Alphabet, FirstName COLLATE Alphabet
         """, teamID);
 
     /// <summary>The player first. Others only once they have a look, by whose number a team knows them.</summary>

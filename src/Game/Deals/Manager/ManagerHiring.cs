@@ -38,7 +38,7 @@ public static class ManagerHiring
         : "Better managers answer your calls now. Look for one under Contacts.";
 
     private static Manager? Known(int level) =>
-        Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE Level >= ? AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0 LIMIT 1", level);
+        Db.QueryFirstRecord<Manager>($"SELECT * FROM Managers WHERE Level >= ? AND {ContactRow.IsKnown} LIMIT 1", level);
 
     /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
     public static void AskToHire(int managerID, Action hire)

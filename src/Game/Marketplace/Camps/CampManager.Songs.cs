@@ -26,7 +26,7 @@ public sealed partial class CampManager
     /// <summary>Somebody to write with, whom the player knows.</summary>
     private static Collaborator MatchWithSongwriter() =>
         Db.QueryFirstRecord<Songwriter>(
-            "SELECT SongwriterID, FirstName, LastName FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY RANDOM() LIMIT 1") is { } writer
+            $"SELECT SongwriterID, FirstName, LastName FROM Songwriters WHERE {ContactRow.IsKnown} ORDER BY RANDOM() LIMIT 1") is { } writer
             ? new(writer.SongwriterID, $"{writer.FirstName} {writer.LastName}", PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             : new(0, $"{PickFrom(firstNames)} {PickFrom(lastNames)}");
 

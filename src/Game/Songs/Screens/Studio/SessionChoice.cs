@@ -94,8 +94,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
                 .Select(team => Of(team, "Team", XamlManager.GetProducerSkill(team.Text), fee)));
             }
 
-            producers.AddRange(Db.Query<Producer>("""
-                SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
+            producers.AddRange(Db.Query<Producer>($"""
+                SELECT * FROM Producers WHERE {ContactRow.IsKnown}
                 ORDER BY Level DESC, ProducingSkill DESC, LastName COLLATE Alphabet, FirstName COLLATE Alphabet
                 """).Select(Met));
         }

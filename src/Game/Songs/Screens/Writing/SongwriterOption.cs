@@ -80,8 +80,8 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
     }
 
     private static IEnumerable<SongwriterOption> Songwriters() =>
-        Db.Query<Songwriter>("""
-            SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> ''
+        Db.Query<Songwriter>($"""
+            SELECT * FROM Songwriters WHERE {ContactRow.IsKnown} AND TRIM(FirstName) <> '' AND TRIM(LastName) <> ''
             ORDER BY isFavorite DESC, LastName COLLATE Alphabet, FirstName COLLATE Alphabet
             """)
             .Select(writer => Of(writer) with
