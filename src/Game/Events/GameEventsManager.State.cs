@@ -24,6 +24,7 @@ public static partial class GameEventsManager
         new("$.yearMin", "year", ComparisonType.GreaterThanOrEqual, () => GameManager.year),
         new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
         new("$.playedToday", "playedToday", ComparisonType.Equal, () => GameManager.Career.tourDiary.HasPlayedToday ? 1 : 0),
+        new("$.hallMin", "hall", ComparisonType.GreaterThanOrEqual, () => LatestHall()),
         new("$.activity", "activity", ComparisonType.Equal, () => GameManager._Item?.ItemTag, IsNumeric: false),
         new("$.sings", "sings", ComparisonType.Equal, () => Bandmate.Singer is null ? 1 : 0),
         new("$.livesInHouse", "livesInHouse", ComparisonType.Equal, () => houses.Contains(PlayerActions.GetHome()) ? 1 : 0),
@@ -44,6 +45,10 @@ public static partial class GameEventsManager
         new("$.happinessMax", "happiness", ComparisonType.LessThanOrEqual, () => Attributes.happiness),
         new("$.happinessMin", "happiness", ComparisonType.GreaterThanOrEqual, () => Attributes.happiness),
     ];
+
+    /// <summary>The size of the hall on the latest evening of a tour, from bars and clubs (0) to stadiums (3).</summary>
+    private static int LatestHall() =>
+        GameManager.Career.tourDiary.Evenings.LastOrDefault() is { } evening ? TourNames.Sizes.ToList().IndexOf(evening.Size == "" ? evening.Venue : evening.Size) : 0;
 
     /// <summary>Refreshes the snapshot that <see cref="Conditions"/> are compared with.</summary>
     public static void GetStateChecks()

@@ -161,6 +161,19 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Bars & Clubs", "", "Jukebox")]
+    [InlineData("Medium Halls", "", "Row G")]
+    [InlineData("Lantern Hall", "Large Halls", "Row G")]
+    public void StoriesAboutSeatsAreForThoseWhoPlayInHalls(string hall, string size, string told)
+    {
+        Add("Row G", """[{"hallMin": 1}]""");
+        GameManager.Career.tourDiary.Evenings.Add(new Evening { Venue = hall, Size = size });
+        if (told == "Jukebox")
+            Add("Jukebox", null);
+        Assert.Equal(told, Week(1));
+    }
+
+    [Theory]
     [InlineData(0, "")]
     [InlineData(1, "Wish")]
     [InlineData(2, "Quarrel, Wish")]
