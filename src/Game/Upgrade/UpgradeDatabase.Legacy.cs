@@ -47,6 +47,9 @@ public partial class UpgradeDatabase
         }
     }
 
+    private static string TodaysGenre(string genre) =>
+        genreAliases.FirstOrDefault(alias => alias.Retired == genre.Trim().Replace('-', ' ').ToLowerInvariant()).Today ?? genre;
+
     public static void NormalizeStoredGenreAliases(string tableName, string columnName)
     {
         if (!Exists(tableName))

@@ -88,6 +88,10 @@ public partial class UpgradeDatabase
             Db.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", today, before);
         if (Attributes.recordLabel == before)
             Attributes.recordLabel = ContractManager.playerContract.RecordLabel = today;
+
+        // The tables have had today's names since version 204, the player's own genre hadn't.
+        if (Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM genres WHERE genre = ?", Attributes.genre) == 0)
+            Attributes.genre = TodaysGenre(Attributes.genre);
     }
 
     /// <summary>What the installed version offers in another way, or not any more: nothing changes while it is the same.</summary>

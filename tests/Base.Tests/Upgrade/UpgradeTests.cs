@@ -41,6 +41,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(version == 63 ? "1" : "0", Read("SELECT COUNT(*) FROM LocalAchievements WHERE Status = 1 AND Name = 'First Steps'"));
         Assert.Equal("Punk Rock Scene", Read("SELECT s.Genre || ' ' || b.company FROM songs s JOIN bands b ON b.name = s.Band WHERE Song = 'Distant'"));
         Assert.Equal(version == 1 ? 69_134 : 0, Attributes.subscribers);
+        Assert.Equal("Punk Rock", Attributes.genre);
         Assert.Equal("Ana Old, Ben Drummer", Read("SELECT group_concat(name, ', ') FROM bandmembers"));
         Assert.Equal("loud", Read("SELECT group_concat(SettingValue) FROM DatabaseSettings WHERE SettingName = 'Volume'"));
         Assert.Equal("1", Read("SELECT COUNT(*) FROM Discs WHERE Title = 'Tomorrow' AND ReleaseDateUNIX > 0 AND isApproved = 1"));
@@ -240,7 +241,7 @@ public sealed class UpgradeTests : IDisposable
     {
         game.Create(1, "Ana", "Old");
         var state = GameManager.createSaveState();
-        (state.Week, state.WeekTotal) = (30, 30);
+        (state.Week, state.WeekTotal, state.genre) = (30, 30, "Punk");
         TestGame.Leave();
         Loop.Reset();
         var file = $"{game.Folder}/Save 1.db";
