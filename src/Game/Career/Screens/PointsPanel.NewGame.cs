@@ -107,7 +107,9 @@ public partial class PointsPanel
         ];
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
-        Later.Text = $"Gigs make you known first, so start with Live. {WhatCountsMost(genre, weights)}"
+        // A producer chooses between the two on the first day.
+        var first = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
+        Later.Text = $"{first} {WhatCountsMost(genre, weights)}"
             + "You can train Lyrics and Melody later. They need about 40 XP before your songs get better.";
         ShowInstrument();
     }
