@@ -117,9 +117,14 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <summary>What reaching out to them is for; none where there is nothing to do together.</summary>
     public string WorkText => Type switch { ContactType.Songwriter => "Write a song together", ContactType.Producer => "Record with them", _ => "" };
 
-    /// <summary>What it brings to be on good terms with an act that asks for songs.</summary>
-    public string GoodTerms => Type == ContactType.Artist && AchievementManager.playerStats.CareerType != "Artist"
-        ? "Do good work and they ask you again sooner. Once your closeness is 50 or more, working for them also teaches you their genre." : "";
+    /// <summary>What it brings to be close to a songwriter, or to an act that asks for songs.</summary>
+    public string GoodTerms => Type switch
+    {
+        ContactType.Songwriter => "Writers who know you well write better songs.",
+        ContactType.Artist when AchievementManager.playerStats.CareerType != "Artist" =>
+            "Do good work and they ask you again sooner. Once your closeness is 50 or more, working for them also teaches you their genre.",
+        _ => ""
+    };
 
     public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;
     public bool HasTraits => Traits.Count > 0;

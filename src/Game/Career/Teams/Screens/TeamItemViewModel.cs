@@ -33,10 +33,9 @@ public sealed class TeamItemViewModel : ViewModelBase
     /// <summary>A team has one price, whoever is in it; writers take nothing.</summary>
     public static string FeeOf(ContactType type) => type == ContactType.Producer ? $"${SessionChoice.TeamFee:N0} a session" : "";
 
-    /// <summary>What it means to be active, with its price.</summary>
-    public static string AtWork(ContactType type) => type == ContactType.Producer
-        ? $"This team will produce your songs for {FeeOf(type)} in total. You can still choose another producer for any song."
-        : "This team will write your songs. You can still choose other writers for any song.";
+    /// <summary>What an active team does, with its price.</summary>
+    public static string Work(ContactType type) => type == ContactType.Producer
+        ? $"This team will produce your songs for {FeeOf(type)} in total." : "This team will write your songs.";
 
     public string MemberBadgeText => "MEMBER";
     public string Detail =>

@@ -71,7 +71,7 @@ public sealed partial class TeamsViewModel
         if (!isStored)
             return false;
         LoadTeams();
-        Toast($"Team '{team.TeamName}' {what}!{(what == "created" ? " " + TeamItemViewModel.AtWork(team.TeamType) : "")}", "\uf058", Tone.Good);
+        Toast($"Team '{team.TeamName}' {what}!", "\uf058", Tone.Good);
         return true;
     }
 
@@ -97,7 +97,7 @@ public sealed partial class TeamsViewModel
         if (!Try("updating", () => TeamData.Activate(team.TeamType, team.IsActive ? 0 : team.TeamId)))
             return;
         LoadTeams();
-        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.AtWork(team.TeamType))}",
+        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.Work(team.TeamType))}",
             "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
     }
 

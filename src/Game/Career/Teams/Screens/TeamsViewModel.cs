@@ -63,7 +63,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
     public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
-    /// <summary>An artist needs somebody who knows the right people.</summary>
+    /// <summary>An artist needs a manager for it.</summary>
     private void OpenCreateTeamDialog()
     {
         if (AchievementManager.playerStats.CareerType != "Artist")
