@@ -36,7 +36,7 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     /// <summary>Whoever sings while the player plays or produces.</summary>
     public static Bandmate? Singer => PlayersInstrument == "" ? null : All.FirstOrDefault(mate => mate.Instrument == "");
 
-    /// <summary>How the player plays for others. Nobody else sings to a lone guitar.</summary>
+    /// <summary>How the player plays for others. Who is alone with a guitar sings to it.</summary>
     public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument)
         ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
 

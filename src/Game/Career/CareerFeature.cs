@@ -33,7 +33,7 @@ internal sealed class CareerFeature : Feature
         });
         StatsHooks.On<ActivityBegun>(CountRests);
 
-        // An auteur belongs to nobody.
+        // The opinion is about records without a label.
         StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
 
         OutcomesManager.Add("cash", "Cash", OutcomesManager.AddCash);

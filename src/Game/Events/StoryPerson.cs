@@ -27,7 +27,7 @@ public sealed record StoryPerson(string? Name = null, string? Gender = null, str
             ? this with { Name = Stranger(Name ?? $"{story} {place}", besides), Trade = Trade ?? RandomFigure.Passerby }
         : this with { Gender = Gender ?? Bandmate.All.FirstOrDefault(mate => mate.Name == Name)?.Gender ?? GenderOfOffered(Name) };
 
-    /// <summary>Nobody knows them, so they may have any name: one whose hair tells a man from a woman.</summary>
+    /// <summary>A name for a stranger that gives them hair by which a man is told from a woman.</summary>
     private string Stranger(string name, StoryPerson besides) => Enumerable.Range(0, 20).Select(at => at == 0 ? name : $"{name}, {at}")
         .FirstOrDefault(one => (Likeness.Of?.Invoke(one, Gender!) is not { } like || (IsChild ? like with { Beard = null } : like).IsPlain)
             && (Trade is null || Trade != besides.Trade || !RandomFigure.WearTheSame(Trade, one, besides.Name!))) ?? name;

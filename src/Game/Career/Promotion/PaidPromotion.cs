@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Fame that can be bought. Whoever sells it promises nothing, and most of it may come to light.</summary>
+/// <summary>Fame for money: most purchases may come to light, which costs popularity.</summary>
 public static partial class PaidPromotion
 {
     private const float UsualRisk = 0.1f;

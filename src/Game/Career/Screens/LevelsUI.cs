@@ -26,7 +26,7 @@ public sealed class LevelsUI : SceneComponent
         var isOnTop = LevelsManager.LevelValue >= 10;
         CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
         CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
-        // Fame that doesn't count for a stage is fame, too.
+        // The words follow the best region, also one that doesn't count for the stage.
         FlavorText = Text(nameof(FlavorText),
             LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), Regions.Codes.Max(Attributes.PopularityIn), LevelsManager.RisesAbove));
         NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isPermanent ? "" : isOnTop ? "Maintain Level:" : "For the next level:");

@@ -110,7 +110,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 
     public string RarityName => Rarity.ToString();
 
-    /// <summary>Everybody has seen it on television.</summary>
+    /// <summary>The card tells of a scandal in the halftime show.</summary>
     public bool IsDavevErizezuvControversyReveal { get; private set => SetProperty(ref field, value); }
 
     /// <summary>The choices on the card; of a two-step story only the one that opens the others.</summary>

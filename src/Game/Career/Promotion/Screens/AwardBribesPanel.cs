@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>A word with the jury of an award show.</summary>
+/// <summary>Bribes the jury of an award show.</summary>
 public sealed class AwardBribesPanel : MorPanel
 {
     private const string None = "None";

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Followers who never were, and the badge.</summary>
+/// <summary>Bots that count as followers, and the verified badge.</summary>
 public sealed class VedizaBoostsPanel : MorPanel
 {
     public VedizaBoostsPanel(MorUI screen) : base(screen, "Vediza Boosts", "Buy")
