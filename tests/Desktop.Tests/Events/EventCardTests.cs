@@ -18,18 +18,18 @@ public class EventCardTests
             told.SetValue("activity", "Band Retreat");
             GameEventsManager.QueueEvent(story, "Game Event", told);
             player.Rest();
-            player.Window.Save(picture);
+            player.Save(picture);
             var card = (EventCardDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!;
             player.Press(card.Options[0].Text);
             player.WaitFor(() => !card.IsChoiceAnimating, "the outcome");
             if (card.IsCardChoicesPopupVisible)
             {
-                player.Window.Save(picture + "-choices");
+                player.Save(picture + "-choices");
                 player.Press("Producer");
                 player.WaitFor(() => !card.IsChoiceAnimating, "the outcome");
             }
             player.Rest();
-            player.Window.Save(picture + "-outcome");
+            player.Save(picture + "-outcome");
             player.Press("Continue");
             player.WaitFor(() => XamlManager.CurrentMode == XamlManager.UIMode.UGUI, "home");
         }
@@ -61,10 +61,10 @@ public class EventCardTests
                 "For eleven seconds the video shows a bridge. The bridge, writes the town hall, hadn't been asked, and it has never signed anything.", 4)),
             choices, "street", "curious"), null);
         player.Rest();
-        player.Window.Save("event-small");
+        player.Save("event-small");
         player.Press(choices[4].optionText!);
         player.Rest();
-        player.Window.Save("event-small-outcome");
+        player.Save("event-small-outcome");
         player.Press("Continue");
         player.Rest();
         if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel song)
@@ -80,7 +80,7 @@ public class EventCardTests
         player.Press("Accept");
         Assert.True(player.Sees("Enter a song title to continue."));
         player.Type("Title", "Mother of Pearl");
-        player.Window.Save("event-song");
+        player.Save("event-song");
         player.Press("Accept");
         Assert.Equal("Mother of Pearl", WorkRequestManager.currentRequest.SongTitle);
         player.Press("Continue");

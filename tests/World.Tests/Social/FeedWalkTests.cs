@@ -12,14 +12,14 @@ public class FeedWalkTests
         using var player = Player.AtHome();
         player.PassWeeks(4, "Relax for Awhile");
         player.Press("World");
-        player.Window.Save("feed-door");
+        player.Save("feed-door");
         player.Press("Vediza");
         player.Press("Like");
-        player.Window.Save("feed");
+        player.Save("feed");
         player.Press("Following");
         player.Press("More");
         player.Press("Pin to Profile");
-        player.Window.Save("feed-own");
+        player.Save("feed-own");
         player.Press("More");
         player.Press("Delete");
         player.Press("Delete");
@@ -29,7 +29,7 @@ public class FeedWalkTests
         KEL.Engine.Loop.Call(() => PublicOpinionsManager.AddOpinion(new DesperateOpinion()));
         player.Press("Vediza");
         Assert.True(player.Sees("weeks remaining on ban"));
-        player.Window.Save("feed-ban");
+        player.Save("feed-ban");
         player.Press("Close");
         Assert.Empty(player.Errors);
     }
@@ -42,7 +42,7 @@ public class FeedWalkTests
             Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
         XamlManager.NavigateToVedizaHome();
         player.Rest();
-        player.Window.Save("feed-wide");
+        player.Save("feed-wide");
         var feed = (VedizaHomeViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single();
         var seen = new HashSet<string>();

@@ -166,7 +166,10 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
 
     public Visibility ActsField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "ComplimentOrInsult");
     public Visibility RecordField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "Promote");
-    public string EffortNote { get; } = PlayerActions.EffortNote("Promoting a record", PostEffects.PromotionEffort);
+    /// <summary>What a promotion brings, and takes.</summary>
+    public string EffortNote { get; } = GameManager.hasVorirOvavo()
+        ? $"Some of your followers buy a record the first time you promote it. {PlayerActions.EffortNote("Promoting a record", PostEffects.PromotionEffort)}"
+        : "Your records can only be streamed so far, so your followers can't buy them.";
 
     public string Prompt => SelectedPostType switch
     {

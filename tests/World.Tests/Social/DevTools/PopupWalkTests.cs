@@ -12,26 +12,26 @@ public class PopupWalkTests
         player.Rest();
         player.Press("New post");
         player.Type("Your post", "Hello from the older feed");
-        player.Window.Save("popup-post");
+        player.Save("popup-post");
         player.Press("Post");
         player.Press("Your Vediza");
         player.Press("More");
-        player.Window.Save("popup-feed");
+        player.Save("popup-feed");
         player.Press("Edit profile");
-        player.Window.Save("popup-profile");
+        player.Save("popup-profile");
         player.Press("Save");
         player.Press("Back");
         UIMaster.ShowVedizav2();
         player.Rest();
-        player.Window.Save("popup2-feed");
+        player.Save("popup2-feed");
         player.Press("New post");
         player.Type("Your post", "Hello from the second one");
-        player.Window.Save("popup2-post");
+        player.Save("popup2-post");
         player.Press("Post");
         player.Rest();
-        player.Window.Save("popup2-profile");
+        player.Save("popup2-profile");
         player.Press("Edit profile");
-        player.Window.Save("popup2-edit");
+        player.Save("popup2-edit");
         Assert.Empty(player.Errors);
     }
 }
