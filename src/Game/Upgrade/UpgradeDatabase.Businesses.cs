@@ -89,9 +89,10 @@ public partial class UpgradeDatabase
                 AND RecordCompanyId NOT IN (SELECT COALESCE(d.RecordCompanyId, 0) {RecordsOfSong});
             UPDATE Discs SET ParentDiscID = NULL, GroupDiscID = NULL WHERE ParentDiscID > 0 AND ParentDiscID NOT IN (SELECT DiscID FROM AllDiscs)
             """),
-        new(209, "names of awards and labels, a manager's posts", () =>
+        new(209, "names of awards and labels, a manager's posts, bandmates' faces", () =>
         {
             FollowNames();
+            EarlierFaces.Keep();
             Db.Execute("DELETE FROM VedizaContentPosts");
             CopyRows(template, "VedizaContentPosts");
         })

@@ -106,6 +106,14 @@ public sealed class EarlierRowsTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_in_the_band_keeps_their_face()
+    {
+        TestGame.Save.Execute("INSERT INTO bandmembers (name, originalname, gender, player, bandpos) VALUES ('Jay', 'Min-jae Kwak', 'Male', 0, 2)");
+        Reload();
+        Assert.Equal((true, false), (EarlierFaces.Has("Min-jae Kwak"), EarlierFaces.Has("Hana Mizusora")));
+    }
+
+    [Fact]
     public void A_set_that_nobody_can_play_any_more_holds_up_no_other()
     {
         var soon = GameCalendar.Today.AddDays(3);

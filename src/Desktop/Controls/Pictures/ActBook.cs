@@ -77,7 +77,8 @@ internal static class ActBook
         """, name) : null);
 
     private static string? HomeOf(string name) =>
-        Told(name, "SELECT CASE location WHEN 'Asia' THEN sublocation ELSE location END FROM lastnames WHERE ?1 GLOB '* ' || name");
+        Told(name, "SELECT CASE location WHEN 'Asia' THEN sublocation ELSE location END FROM lastnames WHERE ?1 GLOB '* ' || name") is { } home
+            && !EarlierFaces.Has(name) ? home : null;
 
     private static string? Told(string name, string question)
     {
