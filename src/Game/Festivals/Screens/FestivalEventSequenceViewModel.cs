@@ -43,7 +43,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public bool? IsNight => set.IsNight;
 
     /// <summary>The player waits behind the curtain, and then walks out to the crowd.</summary>
-    public string StageStep => $"{(ShowCountdown ? "show" : "wings")}.{set.Crowd}";
+    public string StageStep => $"{(ShowCountdown ? "show" : "wings")}.{set.View}";
 
     public IReadOnlyList<FestivalEventOption> Options { get; } =
     [

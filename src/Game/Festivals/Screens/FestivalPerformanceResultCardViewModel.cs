@@ -50,7 +50,7 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     /// <summary>How the player feels about it, before the crowd that has heard them.</summary>
     public string Pose => Result.OverallRating switch { >= Great => "cheering", >= 50 => "happyFinger1", _ => "sad" };
 
-    public string StageStep => $"{(Result.OverallRating >= Great ? "cheers" : "quiet")}.{set.Crowd}";
+    public string StageStep => $"{(Result.OverallRating >= Great ? "cheers" : "quiet")}.{set.View}";
     public bool? IsNight => set.IsNight;
     public bool IsRaining => set.Weather == "Rain";
 

@@ -7,8 +7,11 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
 
     public string StageText => Slot.StageName is { } name && name.EndsWith("stage", StringComparison.OrdinalIgnoreCase) ? name : $"{Slot.StageName} stage";
 
-    /// <summary>How far the crowd reaches, as the pictures of the field tell it.</summary>
+    /// <summary>How far the crowd reaches, as texts and pictures of the field tell it.</summary>
     public string Crowd => Festival.MaxVenueCapacity switch { <= 5_000 => "small", <= 30_000 => "medium", _ => "large" };
+
+    /// <summary>What the pictures show before the stage: the field with its crowd, or a room.</summary>
+    public string View => Festival.FestivalType switch { "Warehouse Festival" => "hall", "Basement Festival" => "club", _ => Crowd };
 
     /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
     public string Weather => Edition.WeatherCondition switch { < FestivalManager.RainyBelow => "Rain", FestivalManager.RainyBelow => "Clouds", _ => "Sun" };
