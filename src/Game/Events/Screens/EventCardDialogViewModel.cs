@@ -12,7 +12,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     private const int InitialTextLimit = 200;
 
     /// <summary>Where nobody of a band is without the others.</summary>
-    private static readonly string[] bandPlaces = ["tourbus", "retreat", "rehearsal", "stage", "festival", "arena"];
+    private static readonly string[] bandPlaces = ["tour", "retreat", "rehearsal", "stage", "festival", "arena"];
 
     /// <summary>Where the band comes along when it is away together.</summary>
     private static readonly string[] placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
@@ -195,7 +195,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
             var place => UIMaster.getEventBackground(place) ?? ""
         };
         var isBandThere = gameEvent.Background is null || placesOnTheWay.Contains(EventBackground)
-            ? here is { Company: not Company.Alone } : bandPlaces.Contains(EventBackground);
+            ? here is { Company: not Company.Alone } : bandPlaces.Any(EventBackground.StartsWith);
         Company = isBandThere && people.Length == 0 ? Company.Together : Company.Alone;
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
