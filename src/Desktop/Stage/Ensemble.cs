@@ -72,6 +72,8 @@ internal sealed class Ensemble
     public Ensemble(Moment moment, Company company, string? pose, string? front, float half,
         float taken, bool isTight, bool isClose, float buttons = 0, IEnumerable<object?>? others = null)
     {
+        if (company == Company.Playing)
+            moment = moment with { Figures = [.. moment.Figures.Select(WithInstrument)] };
         (this.half, this.taken, this.isTight, this.isClose, this.buttons, inRows, isSet) = (half, taken, isTight, isClose, buttons, moment.InRows, moment.IsSet);
         IReadOnlyList<Bandmate> band = company == Company.Alone ? [] : [.. Bandmate.All.Where(mate => others?.Contains(mate.Name) != true)];
         var mood = !string.IsNullOrEmpty(pose) ? pose : moment.Figures.LastOrDefault(stand => stand.Who == "artist")?.Pose ?? "";
@@ -101,6 +103,11 @@ internal sealed class Ensemble
 
     /// <summary>A set may say where the band stands beside the artist: "mate1" ...</summary>
     private static bool IsForBand(Stand stand) => stand.Who.StartsWith("mate", StringComparison.Ordinal);
+
+    /// <summary>Where a set has a singer, a player with an instrument plays it.</summary>
+    private static Stand WithInstrument(Stand stand) =>
+        stand.Who == "artist" && stand.Pose.StartsWith("singer", StringComparison.Ordinal) && Bandmate.PlayersInstrument != "" && Bandmate.PlayersPoses is [var pose, ..]
+            ? stand with { Pose = pose } : stand;
 
     /// <summary>Nobody is cut off at the edge of a small window.</summary>
     private Stand[] Closer(Moment moment, IReadOnlyList<Bandmate> band, bool isPlayerThere)

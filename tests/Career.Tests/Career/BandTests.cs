@@ -97,6 +97,12 @@ public class BandTests
         Engine.Loop.Call(UIMaster.ShowRecordLabels);
         Look("label", still: 4);  // two wait
         player.Press("Back");
+        Attributes.job = "Guitarist";
+        Engine.Loop.Call(UIMaster.ShowCreateSetlist);
+        Look("setlist", still: 4);
+        Assert.Contains(player.Window.GetVisualDescendants().OfType<StillFigure>(),
+            figure => figure.Stand is { Who: "artist", Pose: var pose } && pose.StartsWith("guitar", StringComparison.Ordinal));
+        player.Press("Back");
         Assert.Empty(player.Errors);
 
         void Look(string moment, int still)

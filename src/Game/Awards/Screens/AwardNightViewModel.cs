@@ -45,7 +45,7 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
 
     public string Place => moment switch { Moment.Song => "awards_performance", _ when HasWon => "award-stage", _ => "award-hall" };
     public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : Seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
-    public string? Pose => IsOnStage ? "singer_1" : null;
+    public string? Pose => !IsOnStage ? null : Bandmate.PlayersInstrument == "" ? "singer_1" : Bandmate.PlayersPoses.FirstOrDefault();
 
     /// <summary>The band is on stage with the player, and at the same table in the hall.</summary>
     public Company Company => IsOnStage || HasWon ? Company.Playing : Company.Together;
