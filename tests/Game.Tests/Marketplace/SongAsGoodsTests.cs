@@ -117,8 +117,8 @@ public sealed class SongAsGoodsTests : IDisposable
     {
         game.Create(1, "Mara", "Quill");
         AchievementManager.playerStats.CareerType = "Songwriter";
-        foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Bought", 0), ("Third", 0) })
-            TestGame.Save.Execute("INSERT INTO Songs (Band, Player, PlayerWritten, IsCollaboration, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?1, 1, ?2 NOT IN ('Bought', 'Second'), ?2 = 'Second', ?2, 'Pop', 60, 50, 70, 55, ?3)", GameManager.bandName, title, recorded);
+        foreach (var (title, recorded) in new[] { ("First", 0), ("Kept", 1), ("Second", 0), ("Ordered", 0), ("Third", 0) })
+            TestGame.Save.Execute("INSERT INTO Songs (Band, Player, PlayerWritten, IsCollaboration, SongwriterName, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, Recorded) VALUES (?1, 1, ?2 NOT IN ('Ordered', 'Second'), ?2 = 'Second', ?1, ?2, 'Pop', 60, 50, 70, 55, ?3)", GameManager.bandName, title, recorded);
         var second = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Second'");
         XamlManager.NavigateToOwnListings();
         var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;

@@ -66,7 +66,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     /// <summary>Written by the player, the band, a team or a contact. What was bought brings less than it cost.</summary>
     private static string IsDraft => $"""
-        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers))
+        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers WHERE player = 0))
             AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
         """;
 
