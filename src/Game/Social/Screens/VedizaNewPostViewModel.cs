@@ -166,10 +166,11 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
 
     public Visibility ActsField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "ComplimentOrInsult");
     public Visibility RecordField => PostTypeToVisibilityConverter.Convert(SelectedPostType, "Promote");
+
     /// <summary>What a promotion brings, and takes.</summary>
     public string EffortNote { get; } = GameManager.hasVorirOvavo()
         ? $"Some of your followers buy a record the first time you promote it. {PlayerActions.EffortNote("Promoting a record", PostEffects.PromotionEffort)}"
-        : "Your records can only be streamed so far, so your followers can't buy them.";
+        : "Your followers can only buy your records once you've joined the digital store.";
 
     public string Prompt => SelectedPostType switch
     {

@@ -65,7 +65,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     /// <summary>What the week and the money bring.</summary>
     public string Outlook => !IsPage3Visible ? ""
-        : $"Each song gets about {RemasterManager.Gain(Board.OverallQuality, Plan.Studio.Quality, Plan.Producer.Quality):0} point(s) better. ".WithPlurals()
+        : $"Each song gets up to {RemasterManager.Gain(Board.OverallQuality, Plan.Studio.Quality, Plan.Producer.Quality):0} point(s) better. ".WithPlurals()
             + $"A remaster reaches {RemasterManager.ReissueReach * 100:0}% as many people as a new record.";
 
     public bool CanGoToNextPage => currentPage == 2 || currentPage == 1 && SelectedAlbum is not null;
