@@ -117,7 +117,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
             return;
         }
         if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "You'd get everything your records earn. But while your label is small, they reach half as many people at home and a fifth elsewhere. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "You'd get everything your records earn. But while your label is small, they reach half as many people at home and a fifth elsewhere, where they only stream. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }

@@ -10,7 +10,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "A famous guest brings up to 60% more listeners, an unknown one 20%. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
+    private const string Effect = "A famous guest brings up to 60% more listeners, an unknown one up to 20%. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
