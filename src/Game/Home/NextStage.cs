@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What leads to the next stage of the career: home shows the first thing that isn't done, the week's log tells of each that is.</summary>
 internal static partial class NextStage
 {
-    private const int FewIdeas = 15, MostParts = 12;
+    private const int FewIdeas = Performance.FewIdeas, MostParts = 12;
 
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
     private const int Edition = 7;

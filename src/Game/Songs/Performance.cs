@@ -7,6 +7,9 @@ public sealed class Performance(float studio, float? bandShare = null)
 {
     private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f, WorthTelling = 2.5f;
 
+    /// <summary>With less creativity a recording is better put off.</summary>
+    internal const int FewIdeas = 15;
+
     private readonly float bandShare = bandShare ?? UsualBandShare;
     private readonly float band = Band;
 

@@ -77,6 +77,17 @@ public sealed class RecordingTests : IDisposable
         Assert.Equal($"Being tired (health 40) costs the recording {rested - Best():0} points. ", Performance.Toll([Attributes.genre]));
     }
 
+    [Theory]
+    [InlineData(14)]
+    [InlineData(15)]
+    public void Short_of_ideas_a_new_song_says_what_recording_it_next_would_cost(int creativity)
+    {
+        (Attributes.talent, Attributes.creativity, Attributes.health) = (40, creativity, 100);
+        var card = new SongResultsViewModel(new() { SongId = Draft("Rain", 60), Genre = Attributes.genre });
+        Assert.Equal((creativity == 15, creativity == 15), (card.IsRecordingNext, card.WhyWait == ""));
+        Assert.True(card.RecordCommand.CanExecute());
+    }
+
     [Fact]
     public void Guests_bring_their_talent_and_no_more()
     {

@@ -90,6 +90,11 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public bool CanSell => AchievementManager.playerStats.CareerType == "Songwriter" && SongSale.CanSell(song.SongId);
     public DelegateCommand SellCommand { get; }
 
+    /// <summary>What a recording would lose by now, where it is better put off; else empty.</summary>
+    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.Toll([Genre]) : "";
+
+    public bool IsRecordingNext => !CanSell && WhyWait == "";
+
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
     public DelegateCommand RecordCommand { get; }
 
@@ -116,7 +121,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public override void ComeBack()
     {
         song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;
-        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell));
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell), nameof(WhyWait), nameof(IsRecordingNext));
     }
 
     public void Close()
