@@ -132,7 +132,8 @@ public sealed class UpgradeWebstore : SceneComponent
             var price = UIMaster.Dollars(plan.Price);
             UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?",
                 $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week. "
-                    + $"Right now, your followers would buy about {UIMaster.Dollars(Webstore.LikelyTakings)} of merch a week.",
+                    + (MerchRules.ActiveProducts == 0 ? "Right now, you have nothing to sell there."
+                        : $"Right now, your followers would buy about {UIMaster.Dollars(Webstore.LikelyTakings)} of merch a week."),
                 new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
         }
     }
