@@ -26,7 +26,7 @@ internal sealed class TeamData
 
     /// <summary>Teams that the player has put together.</summary>
     public static List<TeamData> OfPlayer() => Db.Query<TeamData>(
-        $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName");
+        $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName COLLATE Alphabet");
 
     /// <summary>The team of its kind that is at work when nobody asks for another.</summary>
     public static TeamData? Active(ContactType type) => OfPlayer().Find(team => team.IsActive && team.TeamType == type.ToString());

@@ -107,8 +107,8 @@ public partial class DavevErizezuvPreparationViewModel
     {
         var show = new ShowScore { Guests = score.AverageGuestScore, GuestControversy = score.AverageControversyRisk, GuestUpstaging = score.AverageUpstageRisk };
         GuestNote = score.SelectedGuestCount == 0 ? $"Guests take no fee. Without any: reception -{ShowScore.MostNoGuestPenalty} to -{ShowScore.LeastNoGuestPenalty}."
-            : $"With these guests: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. "
-                + (areGuestsConfirmed ? "You've promised them their places. Dropping one hurts your relationship and the show." : "They take no fee.");
+            : $"With {(score.SelectedGuestCount == 1 ? "this guest" : "these guests")}: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. "
+                + (areGuestsConfirmed ? "Dropping a guest now hurts your relationship and the show." : "Guests take no fee.");
     }
 
     private void FilterGuests()
