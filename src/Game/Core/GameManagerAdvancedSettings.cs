@@ -78,7 +78,7 @@ public static partial class GameManagerAdvancedSettings
         if (SongTraitsChangedWeek > 0 && since is >= 0 and < SongTraitsToggleCooldownWeeks)
         {
             var weeks = SongTraitsToggleCooldownWeeks - since;
-            failReason = $"Song traits can be changed once per year. Try again in {weeks} week{(weeks == 1 ? "" : "s")}.";
+            failReason = $"Song traits can be changed once per year. Try again in {weeks} week(s).".WithPlurals();
             return false;
         }
         SongTraitsEnabled = enabled;

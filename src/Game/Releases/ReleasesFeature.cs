@@ -67,7 +67,7 @@ internal sealed class ReleasesFeature : Feature
     /// <summary>Recorded, on no record yet, and no former label's.</summary>
     internal static string? SongsReady() =>
         Db.Query<Songs>("SELECT ownsMasters, RecordCompanyId FROM Songs WHERE Band = ? AND Recorded = 1 AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName).Count(song => !song.IsHeldByLabel)
-            is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
+            is > 0 and var count ? $"{count} song(s) ready".WithPlurals() : null;
 
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
     internal static string? LockOf(string format)

@@ -124,7 +124,7 @@ internal sealed class SongsFeature : Feature
 
     private static string? Drafts(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count
-            ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
+            ? $"{count} draft(s)".WithPlurals() : null;
 
     private static string BooksOf(string? record) => record switch
     {

@@ -63,8 +63,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             var (fewest, most) = Size;
             return Selected.Count switch
             {
-                var count when count < fewest => most == 1 ? "Choose a song." : $"Choose {fewest - count} more song{(fewest - count == 1 ? "" : "s")}.",
-                var count when count > most => $"Remove {count - most} song{(count - most == 1 ? "" : "s")}.",
+                var count when count < fewest => most == 1 ? "Choose a song." : $"Choose {fewest - count} more song(s).".WithPlurals(),
+                var count when count > most => $"Remove {count - most} song(s).".WithPlurals(),
                 _ => ""
             };
         }

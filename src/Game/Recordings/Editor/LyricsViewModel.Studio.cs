@@ -182,7 +182,7 @@ public sealed partial class LyricsViewModel
 
     public void RefreshStudio(bool refreshLyrics) => studio.Connection.Refresh(refreshLyrics);
 
-    private static string Credits(int count) => $"{count} credit{(count == 1 ? "" : "s")}";
+    private static string Credits(int count) => $"{count} credit(s)".WithPlurals();
 
     private void EditTitle()
     {

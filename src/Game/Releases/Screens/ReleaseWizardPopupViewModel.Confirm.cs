@@ -56,8 +56,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         get
         {
             var (tracks, regions) = (SelectedTracksForOrder.Count, DistributionRegions.Count(region => region.IsAvailable));
-            return $"[color={Tone.Marked}]{Type}[/color] with [color={Tone.Marked}]{tracks} track{(tracks == 1 ? "" : "s")}[/color]"
-                + $" releasing in [color={Tone.Good}]{regions} region{(regions == 1 ? "" : "s")}[/color]";
+            return ($"[color={Tone.Marked}]{Type}[/color] with [color={Tone.Marked}]{tracks} track(s)[/color]"
+                + $" releasing in [color={Tone.Good}]{regions} region(s)[/color]").WithPlurals();
         }
     }
 

@@ -94,9 +94,9 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
                 return "Your former label owns the masters of these songs. Buy them back under Record Labels, or record new ones.";
             if (missing > 0)
-                return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
+                return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song(s).".WithPlurals();
             if (tracks - Format.MaxTracks is > 0 and var surplus)
-                return $"Take {surplus} song{(surplus == 1 ? "" : "s")} off.";
+                return $"Take {surplus} song(s) off.".WithPlurals();
             return IsSingleFormat ? "" : string.IsNullOrWhiteSpace(ReleaseTitle) ? "Give it a title." : TitleProblem;
         }
     }

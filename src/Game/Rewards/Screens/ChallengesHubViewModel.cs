@@ -174,7 +174,7 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         foreach (var card in cards)
             Challenges.Add(card);
         Foremost = Challenges.FirstOrDefault();
-        SummaryText = $"{total} challenge{(total == 1 ? "" : "s")}";
+        SummaryText = $"{total} challenge(s)".WithPlurals();
         UpdateEmptyState(Challenges.Count);
         IsLoading = false;
     }

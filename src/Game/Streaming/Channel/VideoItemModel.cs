@@ -22,7 +22,7 @@ public sealed record VideoItemModel
 
     public string Views => ShortNumber.Rounded(video.TotalViews) + " views";
     public string Age => video is { Released: true, Wks: < 2, WeekRelease: > 0 } && DaysOut is > 0 and < 7 and var days
-        ? $"{days} day{(days == 1 ? "" : "s")} ago" : AgeOf(video.Wks, video.Released);
+        ? $"{days} day(s) ago".WithPlurals() : AgeOf(video.Wks, video.Released);
 
     private DateTime Premiere => GameCalendar.DateOf(video.WeekRelease, video.YearRelease, 5);
     private int DaysOut => (GameCalendar.Today - Premiere).Days;

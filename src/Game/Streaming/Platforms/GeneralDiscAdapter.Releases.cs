@@ -55,7 +55,7 @@ public sealed partial class GeneralDiscAdapter
         Subtitle = platform.Name switch
         {
             "RevOdari" => $"{disc.DiscFormat} • {disc.Year}",
-            "RuvozudaDid" => $"{disc.DiscFormat} - {disc.tracks} song{(disc.tracks == 1 ? "" : "s")}",
+            "RuvozudaDid" => $"{disc.DiscFormat} - {disc.tracks} song(s)".WithPlurals(),
             _ => disc.Year.ToString()
         }
     };

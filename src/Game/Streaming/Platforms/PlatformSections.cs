@@ -27,7 +27,7 @@ public sealed class LatestRelease : PlatformSection
     {
         DiscId = disc.DiscID, Title = disc.Title, CoverTitle = disc.Title, Artist = disc.Artist,
         Genre = disc.Genre ?? "", Format = disc.DiscFormat, Year = GameCalendar.RealYear(disc.yearRelease),
-        Subtitle = !isOwn ? disc.Artist : $"{disc.DiscFormat} • {disc.tracks} song{(disc.tracks == 1 ? "" : "s")} • {VorirOvavoUI.DateOf(disc, format)}"
+        Subtitle = !isOwn ? disc.Artist : $"{disc.DiscFormat} • {disc.tracks} song(s) • {VorirOvavoUI.DateOf(disc, format)}".WithPlurals()
     })];
 }
 

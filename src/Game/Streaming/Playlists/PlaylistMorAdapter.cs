@@ -42,5 +42,5 @@ public sealed class PlaylistMorModel
     public double Cost { get; }
     public string playlistQuality => $"Playlist Quality: {Quality}%";
     public string playlistCost => "Estimated Cost: $" + Cost.ToString("N0", CultureInfo.InvariantCulture);
-    public string timeLeft => $"Time Left: {Cover.Playlist.weeksLeft} Week{(Cover.Playlist.weeksLeft == 1 ? "" : "s")}";
+    public string timeLeft => $"Time Left: {Cover.Playlist.weeksLeft} Week(s)".WithPlurals();
 }

@@ -69,7 +69,7 @@ public static partial class PlayerActions
             return;
         panel.TourName.Text = tour.Tour ?? "";
         var dates = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId);
-        panel.Dates.Text = $"{dates} {(dates == 1 ? "date" : "dates")} remaining on tour";
+        panel.Dates.Text = $"{dates} date(s) remaining on tour".WithPlurals();
         panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
     }
 

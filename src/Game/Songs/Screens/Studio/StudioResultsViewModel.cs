@@ -33,7 +33,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public virtual int TotalQualityNumber => (int)MathF.Round(TotalQuality);
     public string QualityRating => Rating.Word;
     public Paint QualityColorBrush => ColorToBrushConverter.Convert(Rating.Color);
-    public virtual string RecordedSongsText => $"{RecordedSongs.Count} song{(RecordedSongs.Count == 1 ? "" : "s")} recorded";
+    public virtual string RecordedSongsText => $"{RecordedSongs.Count} song(s) recorded".WithPlurals();
 
     /// <summary>What else changed; empty when nothing did.</summary>
     public string Notes { get; protected init; } = "";
