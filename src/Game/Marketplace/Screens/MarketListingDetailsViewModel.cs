@@ -46,9 +46,6 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
 
     public abstract DelegateCommand BuyCommand { get; }
 
-    protected static void Toast(string message, string icon, string color, int milliseconds) =>
-        XamlManager.MainViewModel?.ShowToast(message, icon, color, milliseconds);
-
     protected void Buy(Action purchase)
     {
         if (IsPurchasing)
@@ -58,7 +55,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         }
         if (!CanAfford)
         {
-            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have {UIMaster.Dollars((long)Attributes.money)})", Warning, Tone.Waiting, 4000);
+            XamlManager.MainViewModel?.ShowToast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have {UIMaster.Dollars((long)Attributes.money)})", Warning, Tone.Waiting, 4000);
             return;
         }
         IsPurchasing = true;
@@ -70,7 +67,7 @@ public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
         catch (Exception e)
         {
             Log.Fault("Error purchasing " + Good.GoodTitle, e);
-            Toast("✗ Purchase failed: " + e.Message, Refused, Tone.Bad, 5000);
+            XamlManager.MainViewModel?.ShowToast("✗ Purchase failed: " + e.Message, Refused, Tone.Bad, 5000);
         }
         finally
         {

@@ -229,7 +229,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             return;
         if (IsLegalSelected && !Attributes.CanPay(LicenseCost))
         {
-            Toast("Not enough cash to license!", "\uf06a", Tone.Bad);
+            XamlManager.MainViewModel?.ShowToast("Not enough cash to license!", "\uf06a", Tone.Bad, 3000);
             return;
         }
         try
@@ -237,7 +237,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
             if (Db.ExecuteScalar<int>(
                 "SELECT COUNT(*) FROM SampleLibrary WHERE SourceSongRowID = ? AND PartType = ? AND IsActiveLibrary = 1", songId, Part.Code) > 0)
             {
-                Toast($"You already have a {PartTypeDisplay} sample from this song!", "\uf06a", Tone.Bad);
+                XamlManager.MainViewModel?.ShowToast($"You already have a {PartTypeDisplay} sample from this song!", "\uf06a", Tone.Bad, 3000);
                 return;
             }
             Db.Execute("""
@@ -253,13 +253,13 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         catch (Exception e)
         {
             Log.Fault("[SampleCreationViewModel] Error creating sample", e);
-            Toast("Failed to create sample", "\uf06a", Tone.Bad);
+            XamlManager.MainViewModel?.ShowToast("Failed to create sample", "\uf06a", Tone.Bad, 3000);
             return;
         }
         if (IsLegalSelected)
-            Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", Tone.Good);
+            XamlManager.MainViewModel?.ShowSuccessToast($"Sample licensed for {LicenseCostFormatted}!");
         else
-            Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", Tone.Waiting);
+            XamlManager.MainViewModel?.ShowToast("Sample created (illegal - risk of getting caught!)", "\uf00c", Tone.Waiting, 3000);
         Close();
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
@@ -268,8 +268,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
                     + (IsLegalSelected ? "" : " You have no license for this sample, so its owner may ask for money when you use it."));
         }
     }
-
-    private static void Toast(string message, string icon, string color) => XamlManager.MainViewModel?.ShowToast(message, icon, color, 3000);
 }
 
 /// <summary>A song that a part can be taken from.</summary>

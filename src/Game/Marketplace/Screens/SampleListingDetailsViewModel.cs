@@ -48,7 +48,7 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
                 $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", Tone.Plain, () => Buy(() =>
                 {
                     PlayerPurchase.Buy(listing);
-                    Toast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
+                    XamlManager.MainViewModel?.ShowToast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
                 }), null);
         }
     }

@@ -67,12 +67,12 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     {
         if (IsPlayerListing)
         {
-            Toast("You can't buy your own song.", "\uf05e", Tone.Bad, 3000);
+            XamlManager.MainViewModel?.ShowToast("You can't buy your own song.", "\uf05e", Tone.Bad, 3000);
             return;
         }
         if (!HasIdeas)
         {
-            Toast(Effort, "\uf05e", Tone.Bad, 3000);
+            XamlManager.MainViewModel?.ShowToast(Effort, "\uf05e", Tone.Bad, 3000);
             return;
         }
         Buy(() =>

@@ -27,7 +27,7 @@ public sealed partial class RelationshipsViewModel
 
         contact.IsHired = true;
         ShowWhoCanBeHired();
-        Toast($"Hired {contact.Name}!", "\uf164", Tone.Good);
+        main?.ShowToast($"Hired {contact.Name}!", "\uf164", Tone.Good, 3000);
     }
 
     private void Fire(ContactItemViewModel contact)
@@ -36,7 +36,7 @@ public sealed partial class RelationshipsViewModel
             return;
         contact.IsHired = contact.IsCurrentManager = false;
         ShowWhoCanBeHired();
-        Toast("Fired " + contact.Name, "\uf1f8", Tone.Bad);
+        main?.ShowToast("Fired " + contact.Name, "\uf1f8", Tone.Bad, 3000);
     }
 
     private static void SetHired(ContactItemViewModel contact, bool isHired)
@@ -61,7 +61,7 @@ public sealed partial class RelationshipsViewModel
     {
         if (ManagerHiring.Call() is { } refusal)
         {
-            Toast(refusal, "\uf071", Tone.Bad);
+            main?.ShowErrorToast(refusal, 3000);
             return;
         }
         LoadContacts();
@@ -72,7 +72,7 @@ public sealed partial class RelationshipsViewModel
     /// <summary>The contact comes to work: a song with a writer, a session with a producer.</summary>
     private void ReachOut(ContactItemViewModel contact)
     {
-        Toast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked);
+        main?.ShowToast($"Reaching out to {contact.Name}...", "\uf0e0", Tone.Marked, 3000);
         WorkTogether.Begin(contact.Type, new(contact.Type == ContactType.Songwriter ? MakerKind.Songwriter : MakerKind.Producer, contact.Name, contact.Id));
     }
 
@@ -85,9 +85,9 @@ public sealed partial class RelationshipsViewModel
             return;
         contact.IsFavorite = isFavorite;
         if (isFavorite)
-            Toast($"★ {contact.Name} added to favorites", "\uf005", Tone.Gold);
+            main?.ShowToast($"★ {contact.Name} added to favorites", "\uf005", Tone.Gold, 3000);
         else
-            Toast(contact.Name + " removed from favorites", "\uf006", Tone.Quiet);
+            main?.ShowToast(contact.Name + " removed from favorites", "\uf006", Tone.Quiet, 3000);
     }
 
     private void ChangeGenre()
@@ -105,7 +105,7 @@ public sealed partial class RelationshipsViewModel
         }
 
         contact.Genre = contact.Subtitle = genre;
-        Toast($"Changed {contact.Name.Possessive()} genre to {genre}", "\uf02b", Tone.Good);
+        main?.ShowToast($"Changed {contact.Name.Possessive()} genre to {genre}", "\uf02b", Tone.Good, 3000);
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
@@ -120,7 +120,7 @@ public sealed partial class RelationshipsViewModel
         allContacts.Remove(contact);
         IsDetailsPanelVisible = false;
         ApplyFilter();
-        Toast($"Removed {contact.Name} from contacts", "\uf1f8", Tone.Bad);
+        main?.ShowToast($"Removed {contact.Name} from contacts", "\uf1f8", Tone.Bad, 3000);
     }
 
     private static void Forget(ContactItemViewModel contact)
@@ -148,10 +148,8 @@ public sealed partial class RelationshipsViewModel
         catch (DatabaseException failure)
         {
             Log.Error($"[RelationshipsViewModel] Error {what}: {failure.Message}");
-            Toast("Error " + what, "\uf071", Tone.Bad);
+            main?.ShowErrorToast("Error " + what, 3000);
             return false;
         }
     }
-
-    private void Toast(string text, string icon, string color) => main?.ShowToast(text, icon, color, 3000);
 }

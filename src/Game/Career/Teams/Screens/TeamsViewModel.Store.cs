@@ -59,7 +59,7 @@ public sealed partial class TeamsViewModel
     {
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamID <> ?", team.TeamName, team.TeamId) > 0)
         {
-            Toast($"A team with the name '{team.TeamName}' already exists", "\uf071", Tone.Bad);
+            main?.ShowErrorToast($"A team with the name '{team.TeamName}' already exists", 3000);
             return false;
         }
         var isStored = Try(what == "created" ? "creating" : "updating", () =>
@@ -71,7 +71,7 @@ public sealed partial class TeamsViewModel
         if (!isStored)
             return false;
         LoadTeams();
-        Toast($"Team '{team.TeamName}' {what}!", "\uf058", Tone.Good);
+        main?.ShowToast($"Team '{team.TeamName}' {what}!", "\uf058", Tone.Good, 3000);
         return true;
     }
 
@@ -88,7 +88,7 @@ public sealed partial class TeamsViewModel
 
         (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
         ShowList();
-        Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Tone.Bad);
+        main?.ShowToast($"Team '{team.TeamName}' deleted", "\uf1f8", Tone.Bad, 3000);
     }
 
     /// <summary>An active team takes the place of the one of its kind that was active.</summary>
@@ -97,8 +97,8 @@ public sealed partial class TeamsViewModel
         if (!Try("updating", () => TeamData.Activate(team.TeamType, team.IsActive ? 0 : team.TeamId)))
             return;
         LoadTeams();
-        Toast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.Work(team.TeamType))}",
-            "\uf058", team.IsActive ? Tone.Quiet : Tone.Good);
+        main?.ShowToast($"'{team.TeamName}' {(team.IsActive ? "deactivated" : "activated. " + TeamItemViewModel.Work(team.TeamType))}",
+            "\uf058", team.IsActive ? Tone.Quiet : Tone.Good, 3000);
     }
 
     private bool Try(string what, Action change)
@@ -111,10 +111,8 @@ public sealed partial class TeamsViewModel
         catch (DatabaseException failure)
         {
             Log.Error($"[TeamsViewModel] Error {what} team: {failure.Message}");
-            Toast($"Error {what} team: {failure.Message}", "\uf071", Tone.Bad);
+            main?.ShowErrorToast($"Error {what} team: {failure.Message}", 3000);
             return false;
         }
     }
-
-    private void Toast(string text, string icon, string color) => main?.ShowToast(text, icon, color, 3000);
 }

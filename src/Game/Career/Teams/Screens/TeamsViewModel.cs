@@ -81,7 +81,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     private void HireTeam(TeamItemViewModel team)
     {
         if (WorkTogether.Begin(team.TeamType, new(MakerKind.Team, team.TeamName, team.TeamId)))
-            Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good);
+            main?.ShowToast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good, 3000);
     }
 
     private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
