@@ -78,7 +78,7 @@ public static class Royalties
     {
         Db.Execute($"UPDATE Discs SET ContractID = 0 WHERE DiscID = ? AND COALESCE((SELECT Royalties FROM Contracts c WHERE c.ContractID = Discs.ContractID), 0) < {OwnShareOfCopy}", DiscID);
         Db.Execute($"""
-            UPDATE Songs SET ContractID = 0 WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
+            UPDATE Songs SET ContractID = 0 WHERE Player = true AND {Releases.OnDisc}
                 AND COALESCE((SELECT StreamRoyalties FROM Contracts c WHERE c.ContractID = Songs.ContractID), 0) < {OwnShareOfStream}
             """, DiscID);
     }

@@ -18,7 +18,7 @@ public static partial class PaidPromotion
 
     /// <summary>For the week's streams. Nobody ever finds out.</summary>
     public static void Boost(Discs disc) => Buy(BoostPrice(disc), disc.DiscFormat == "Single" ? Finances.Single : Finances.Album,
-        () => Db.Execute("UPDATE Songs SET tBoost = true WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", disc.DiscID));
+        () => Db.Execute($"UPDATE Songs SET tBoost = true WHERE {Releases.OnDisc}", disc.DiscID));
 
     /// <summary>The player's songs that would fit a playlist and aren't on it. A second bought place would bring nobody new.</summary>
     public static List<Songs> SongsToPlace(Playlists playlist)

@@ -37,7 +37,7 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
         IsOut = disc.HasFigures;
         var first = disc.Released && !IsOut
-            ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID)
+            ? Db.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE {Releases.OnDisc} LIMIT 1", disc.DiscID)
             : null;
         Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;

@@ -13,7 +13,7 @@ public sealed class StreamingPlatformUI : SceneComponent
         Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE(s.{platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
     private static readonly string ofBand = $"SELECT {sums} FROM songs s WHERE s.Band = ? AND EXISTS (SELECT 1 FROM songsdiscs sd WHERE sd.SongID = s.SongID)";
-    private static readonly string ofDisc = $"SELECT {sums} FROM songs s WHERE s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
+    private static readonly string ofDisc = $"SELECT {sums} FROM songs s WHERE s.{Releases.OnDisc}";
 
     public static StreamingPlatformUI? instance { get => field.OrNone(); private set; }
 

@@ -113,6 +113,6 @@ public sealed partial class VorirOvavoUI
         var modifier = DigitalPrice.Modifier(price, GetDefaultPrice(disc.DiscFormat), 0.01f);
         Db.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscID = ?", price, modifier, disc.DiscID);
         if (disc.DiscFormat == "Single")
-            Db.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", price, modifier, disc.DiscID);
+            Db.Execute($"UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND {KEL.Releases.OnDisc}", price, modifier, disc.DiscID);
     }
 }

@@ -104,7 +104,7 @@ public sealed class CatalogueRightsAdapter : UiElement
             return;
         }
         Db.Execute("UPDATE Discs SET ownsMasters = true WHERE DiscID = ?", row.DiscID);
-        Db.Execute("UPDATE Songs SET ownsMasters = true WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", row.DiscID);
+        Db.Execute($"UPDATE Songs SET ownsMasters = true WHERE Player = true AND {Releases.OnDisc}", row.DiscID);
         Royalties.PayAsOwn(row.DiscID);
     }
 
