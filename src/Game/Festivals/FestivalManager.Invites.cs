@@ -108,8 +108,8 @@ public static partial class FestivalManager
         var title = festival?.FestivalName ?? "Unknown Festival";
         return new InviteEntryViewModel
         {
-            Title = title, Subtitle = $"{slot} | ${invite.OfferAmount:N0}",
-            Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: ${invite.OfferAmount:N0}\nResponse deadline: {invite.ResponseDeadline}",
+            Title = title, Subtitle = $"{slot} | {UIMaster.Dollars(invite.OfferAmount)}",
+            Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: {UIMaster.Dollars(invite.OfferAmount)}\nResponse deadline: {invite.ResponseDeadline}",
             Deadline = "Answer by " + StoredDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = StoredDate.Read(invite.ResponseDeadline),
             RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival",
             Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)

@@ -16,7 +16,7 @@ internal static partial class NextStage
             .. FirstVideo(),
             new("house", $"Rent an apartment, ${rent:N0} a week", "a home of your own",
                 UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = rent },
-            ToGigs(there => $"Tour bars{there} for eight weeks, ${tour:N0}")
+            ToGigs(there => $"Tour bars{there} for eight weeks, {UIMaster.Dollars(tour)}")
                 .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with { Price = tour, Weeks = WeeksOf(LongTour) },
             Interview(),
             .. Known(),

@@ -71,7 +71,7 @@ internal static partial class NextStage
         get
         {
             var price = PriceOf("DIY Video Shoot");
-            return new("video", $"Film a video yourself for ${price:N0}", "", Way("Record & Release"), isDone: false) { Price = price, Ideas = FewIdeas };
+            return new("video", $"Film a video yourself for {UIMaster.Dollars(price)}", "", Way("Record & Release"), isDone: false) { Price = price, Ideas = FewIdeas };
         }
     }
 

@@ -15,6 +15,6 @@ public sealed class ActResult(IReadOnlyList<(TransactionCategory Kind, long Amou
     public string Short => ShortNumber.Balance(Result);
     public string Color => Result < 0 ? Tone.Bad : Tone.Good;
 
-    public string Text => $"{(Result < 0 ? "Loss" : "Profit")} so far: ${Math.Abs(Result):N0}";
+    public string Text => $"{(Result < 0 ? "Loss" : "Profit")} so far: {UIMaster.Dollars(Math.Abs(Result))}";
     public string Detail => $"Earned {ShortNumber.Balance(Brought)} • Cost {ShortNumber.Balance(Cost)}";
 }

@@ -94,7 +94,7 @@ public sealed class LabelOutlook
         else
             TurnNews.TellLine("building", text);
         foreach (var act in LabelBooks.PaidOffIn(GameManager.weekTotal))
-            TurnNews.TellLine("scale-balanced", $"{act.Name} has paid off: their records have now earned ${act.Result:N0} more than the act has cost you.", NewsWeight.Great);
+            TurnNews.TellLine("scale-balanced", $"{act.Name} has paid off: their records have now earned {UIMaster.Dollars(act.Result)} more than the act has cost you.", NewsWeight.Great);
     }
 
     /// <summary>In a week before this one. Of a label whose journal was begun later nobody knows.</summary>

@@ -32,7 +32,7 @@ public sealed partial class PlayerLabelManager
         foreach (var (bandId, amount) in GameManager.Career.labelTransfers)
         {
             if (!Send(bandId, amount).Success)
-                missed.Add($"${amount:N0} for {(bandId == Owner ? "you" : RecipientOf(bandId))}");
+                missed.Add($"{UIMaster.Dollars(amount)} for {(bandId == Owner ? "you" : RecipientOf(bandId))}");
         }
         if (missed.Count > 0)
             TurnNews.TellLine("building", $"Your label couldn't spare the weekly {missed.Listed()}.");

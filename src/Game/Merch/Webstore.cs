@@ -12,7 +12,7 @@ internal static class Webstore
         var owed = Attributes.recoupedAdvancesLeft;
         PlayerActions.MerchSales(Visitors, BuyingFollowers, "World", false);
         if (owed > Attributes.recoupedAdvancesLeft)
-            TurnNews.TellLine("shirt", $"Your web store paid off ${owed - Attributes.recoupedAdvancesLeft:N0} of your advance.");
+            TurnNews.TellLine("shirt", $"Your web store paid off {UIMaster.Dollars(owed - Attributes.recoupedAdvancesLeft)} of your advance.");
     }
 
     /// <summary>How many of a product it would sell this week, if there were enough.</summary>
@@ -63,9 +63,9 @@ internal static class Webstore
     {
         var next = GameManager.currentWebstoreLevel + 1;
         if (next == 1)
-            return $"Sign up for ${FeeOf(next):N0} a week";
+            return $"Sign up for {UIMaster.Dollars(FeeOf(next))} a week";
         if (GameManager.webstoreLevelsUnlocked >= next)
-            return $"\"Change Plan\" in your web store, ${FeeOf(next):N0} a week";
+            return $"\"Change Plan\" in your web store, {UIMaster.Dollars(FeeOf(next))} a week";
         return Missing() is { Count: > 0 } missing ? "First sell " + string.Join(", ", missing.Select(demand => demand.InWords)) : "Opens next week";
     }
 

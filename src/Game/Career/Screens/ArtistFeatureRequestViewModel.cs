@@ -22,7 +22,7 @@ public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
     public int SongQuality => request.ExpectedQuality;
     public string SongQualityText => SongQuality + "%";
     public Paint SongQualityBrush => ColorToBrushConverter.Convert(UIMaster.PercentageColor(SongQuality));
-    public string FeatureFeeText => request.Fee < 1 ? "Labelmate Fee Waived" : request.Fee.ToString("$#,0", CultureInfo.InvariantCulture) + " Feature Fee";
+    public string FeatureFeeText => request.Fee < 1 ? "Labelmate Fee Waived" : UIMaster.Dollars(request.Fee) + " Feature Fee";
     public string FeatureFeeSubtext => request.Fee < 1 ? "No upfront cost • No recoup" : "Paid upfront • No recoup";
     public string DescriptionText => $"{BandName} wants you on their next single, \"{SongTitle}\".{Attributes.ManagersPartOf(request.Fee)}";
     public DelegateCommand AcceptCommand { get; }

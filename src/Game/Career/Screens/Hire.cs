@@ -75,7 +75,7 @@ public sealed class Hire : SceneComponent
 
     private void getCost()
     {
-        Cost.Text = searchCost.ToString("$#,0", CultureInfo.InvariantCulture);
+        Cost.Text = UIMaster.Dollars(searchCost);
         Search.Text = $"Search ({Cost.Text})";
         Promise.Text = searches[searchDropdown.Caption].LeastSkill is > 0 and var least
             ? $"At least {least} out of 100 in every skill they bring." : "Their skills can be anything from 0 to 100.";

@@ -46,7 +46,7 @@ public sealed class InvitePopup : SceneComponent
             .Replace("[Popularity]", UIMaster.getColorHtml($"{found.Popularity}", found.Popularity)).Replace("[Song]", found.Song);
         Message.Text = found.Fee == 0
             ? text.Replace("They're willing to offer [Amount] for the feature.", "Because you're on the same label, fees are waived.")
-            : text.Replace("[Amount]", "$" + found.Fee.ToString("N0", CultureInfo.InvariantCulture));
+            : text.Replace("[Amount]", UIMaster.Dollars(found.Fee));
     }
 
     public void PlayerResponse(string buttonText)

@@ -50,7 +50,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
     public int OfferAmount => offer.Amount;
-    public string OfferAmountText => $"USD ${OfferAmount:N0}";
+    public string OfferAmountText => $"USD {UIMaster.Dollars(OfferAmount)}";
 
     /// <summary>What the player should know before they sign.</summary>
     public string Outlook => FormattableString.Invariant(

@@ -31,7 +31,7 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string RatingColor { get; }
     public string OverallRatingText => Result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
     public string AttendanceText => $"{Result.AttendanceCount:N0}";
-    public string PaymentText => $"${Result.PaymentAmount:N0}";
+    public string PaymentText => UIMaster.Dollars(Result.PaymentAmount);
     public string SocialMediaText => $"{Result.SocialMediaMentions:N0} mentions";
     public string EncoreText => Result.EncoreCount switch { < 1 => "No encores", 1 => "1 encore", var count => $"{count} encores" };
     public string CircumstancesText =>

@@ -76,7 +76,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     public bool HasSelectedSlot => Selected is not null;
 
     /// <summary>What the chosen slot would pay.</summary>
-    public string PaymentExpectationText => Selected is { } slot ? $"${FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot):N0}" : "";
+    public string PaymentExpectationText => Selected is { } slot ? UIMaster.Dollars(FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot)) : "";
 
     public string PaymentNote => Selected is { Year: null } ? "If a slot opens up, it could pay" : "What the slot could pay";
 

@@ -188,6 +188,6 @@ public sealed class LabelFinancesViewModel : ViewModelBase
 public sealed record TransferRecipient(int BandId)
 {
     public string Name { get; } = PlayerLabelManager.RecipientOf(BandId);
-    public string Weekly => $"${GameManager.Career.labelTransfers.GetValueOrDefault(BandId):N0} every Sunday";
+    public string Weekly => $"{UIMaster.Dollars(GameManager.Career.labelTransfers.GetValueOrDefault(BandId))} every Sunday";
     public override string ToString() => BandId == PlayerLabelManager.Owner ? "Personal Account (Withdraw)" : "Artist - " + Name;
 }

@@ -17,8 +17,8 @@ public sealed class LabelRecordViewModel : ViewModelBase
         EarnedText = release.IsReleased ? $"It has earned you ${release.Earned:N0}. Another ${onSunday:N0} comes in on Sunday."
             : $"Comes out on {release.ReleaseDateShort}.";
         ResultText = !release.IsReleased || marketing + advance == 0 ? ""
-            : release.Earned - marketing - advance is >= 0 and var gain ? $"So far it has earned ${gain:N0} more than it cost."
-            : $"It still has to earn back ${marketing + advance - release.Earned:N0} of what it cost.";
+            : release.Earned - marketing - advance is >= 0 and var gain ? $"So far it has earned {UIMaster.Dollars(gain)} more than it cost."
+            : $"It still has to earn back {UIMaster.Dollars(marketing + advance - release.Earned)} of what it cost.";
 
         static string Cost(long sum) => sum > 0 ? ShortNumber.Balance(sum) : "None";
         Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0)

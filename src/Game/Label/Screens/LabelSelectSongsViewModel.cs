@@ -50,7 +50,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             _ => "Every song is on an album already."
         };
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned
-        ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you ${earned:N0} each so far{EarnedElsewhere()}." : "");
+        ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you {UIMaster.Dollars(earned)} each so far{EarnedElsewhere()}." : "");
 
     public string RhythmHint { get; } = "A song earns most as a single, but a whole album earns more. An album also gets its singles played again. "
         + $"Leave {PlayerLabelManager.WeeksBetweenAlbums} weeks between two albums.";

@@ -49,7 +49,7 @@ public sealed class ScoutingViewModel : ViewModelBase
     public bool HasGenres => HasMany && GenreFilters.Count > 2;
 
     public string SlotsText => $"{Manager.GetSignedArtists().Count}/{Label?.MaxArtistSlots}";
-    public string ScoutingCostText => $"${ScoutingCost:N0}";
+    public string ScoutingCostText => UIMaster.Dollars(ScoutingCost);
 
     public string SearchText
     {
@@ -126,7 +126,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         var cost = ScoutingCost;
         if (label.Balance < cost)
         {
-            main?.ShowErrorToast($"Scouting costs ${cost:N0}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
+            main?.ShowErrorToast($"Scouting costs {UIMaster.Dollars(cost)}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
             return;
         }
         if (main is null)
@@ -134,7 +134,7 @@ public sealed class ScoutingViewModel : ViewModelBase
             Search(label, cost);
             return;
         }
-        var question = $"It costs ${cost:N0}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}";
+        var question = $"It costs {UIMaster.Dollars(cost)}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}";
         main.ShowConfirmationDialogDirect("Send scouts out?", question, "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 

@@ -73,7 +73,7 @@ public partial class SampleItem : Observable
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
 
     /// <summary>What a song costs that is written with it.</summary>
-    public string CostText => !WasLicensed ? "Unlicensed" : LicenseCost == 0 ? "Free" : $"${LicenseCost:N0} a song";
+    public string CostText => !WasLicensed ? "Unlicensed" : LicenseCost == 0 ? "Free" : $"{UIMaster.Dollars(LicenseCost)} a song";
     public string PartTypeDisplay => SamplePart.Of(PartType).Name;
     public string PartTypeColor => ColorHex ?? "#6B7280";
     public string? StatBoostedDisplay => StatBoosted is null ? null : Spell(StatBoosted);

@@ -85,7 +85,7 @@ public sealed class SamplePicker : Observable
                 return "";
             var unnoticed = taken.Aggregate(1f, (all, sample) => all * (1 - sample.CalculateCatchChance(LevelsManager.levelValue) / 100));
             var (which, settlement) =
-                (Chosen.Count == 1 ? "No license" : taken.Count + " without a license", $"${taken.Max(sample => sample.LeastSettlement):N0}");
+                (Chosen.Count == 1 ? "No license" : taken.Count + " without a license", UIMaster.Dollars(taken.Max(sample => sample.LeastSettlement)));
             return $"{which}: {(1 - unnoticed) * 100:0}% risk that {(taken.Count == 1 ? $"its owner wants {settlement}" : $"owners want {settlement} each")}.";
         }
     }

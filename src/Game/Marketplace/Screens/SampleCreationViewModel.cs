@@ -86,7 +86,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public bool IsIllegalSelected => !IsLegalSelected;
 
     public int LicenseCost { get; private set => SetProperty(ref field, value); } = 5000;
-    public string LicenseCostFormatted => $"${LicenseCost:N0}";
+    public string LicenseCostFormatted => UIMaster.Dollars(LicenseCost);
 
     /// <summary>Only those who produce for others can sell samples.</summary>
     public string LicenseNote { get; } =
@@ -98,7 +98,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
 
     /// <summary>What it costs to be noticed.</summary>
-    public string Stake => $"If anybody notices the sample in your song, the owner wants ${Unlicensed.LeastSettlement:N0}."
+    public string Stake => $"If anybody notices the sample in your song, the owner wants {UIMaster.Dollars(Unlicensed.LeastSettlement)}."
         + (Attributes.money < Unlicensed.LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
 
     /// <summary>The sample as the library would have it without a license.</summary>

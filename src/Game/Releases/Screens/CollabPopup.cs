@@ -141,7 +141,7 @@ public sealed partial class CollabPopup : SceneComponent
             slot.Active = number <= guests.Count;
         }
         Slots.Names = guests.ConvertAll(guest => guest.name);
-        TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
+        TotalCost.Text = UIMaster.Dollars(totalCost);
         if (!IsForTour)
             Confirm.Text = totalCost > 0 ? $"Record together for {TotalCost.Text}" : "Record together";
     }

@@ -29,7 +29,7 @@ public sealed class FeaturedArtistsModel : Bands
     public bool Declines => relationVal < -10;
 
     public int Popularity => FeatureRequest.CalculateBandPopularity(this);
-    public string CostText => hasPrice ? Price.ToString("$#,0", CultureInfo.InvariantCulture) : "";
+    public string CostText => hasPrice ? UIMaster.Dollars(Price) : "";
     public string Terms => !hasPrice ? "" : hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
     public string Relation => RivalActs.TermsOf(this, relationVal);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);

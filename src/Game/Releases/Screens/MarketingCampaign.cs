@@ -79,8 +79,8 @@ public sealed class MarketingCampaign : Observable
 
     public string CostDisplay => CampaignLevelIndex == 0 ? "$0"
         : PlayerCost == 0 ? "Label Perk"
-        : LabelCost == 0 ? Text($"${PlayerCost:N0}")
-        : Text($"${PlayerCost:N0} (+${LabelCost:N0} label)");
+        : LabelCost == 0 ? UIMaster.Dollars(PlayerCost)
+        : Text($"{UIMaster.Dollars(PlayerCost)} (+{UIMaster.Dollars(LabelCost)} label)");
 
     /// <summary>How many more listeners a level usually wins here, in percent; none where it only sells copies.</summary>
     public Func<int, int>? ListenersWon { get; init; }
@@ -90,7 +90,7 @@ public sealed class MarketingCampaign : Observable
     {
         get
         {
-            var first = LabelLevel > 0 ? "Your label's ads" : Text($"${FirstPrice(Region, SelectedFormat):N0}");
+            var first = LabelLevel > 0 ? "Your label's ads" : UIMaster.Dollars(FirstPrice(Region, SelectedFormat));
             return ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won
                 ? CanShrink ? $"{CostDisplay}: +{won}% listeners" : $"{first} would bring +{won}% listeners"
                 : CanShrink || LabelLevel > 0 ? CostDisplay : "From " + first;

@@ -33,8 +33,8 @@ public sealed partial class ReleasePopup
             _ => $"Sold in {sold}, streams in {streamed}"
         };
         var (player, label) = (MarketingCost, Campaigns.Sum(campaign => (long)campaign.LabelShare));
-        MarketingText.Text = SetMarketingBtn.Enabled ? string.Create(CultureInfo.InvariantCulture, $"${player:N0}") : "Your label refuses";
-        LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays ${label:N0} for marketing.");
+        MarketingText.Text = SetMarketingBtn.Enabled ? UIMaster.Dollars(player) : "Your label refuses";
+        LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays {UIMaster.Dollars(label)} for marketing.");
     }
 
     /// <summary>What can be chosen for a region, the most last. A label that isn't one's own decides by itself.</summary>

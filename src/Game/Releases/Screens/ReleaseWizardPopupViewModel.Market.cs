@@ -19,8 +19,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasNoCampaigns => MarketingCampaigns.Count == 0;
     public bool ShowInsufficientFundsWarning => CurrentStep >= 3 && !Attributes.CanPay(MarketingTotal);
     public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
-        : Text($"Insufficient funds. You need ${MarketingTotal - (long)Attributes.money:N0} more to cover marketing costs.");
-    public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
+        : Text($"Insufficient funds. You need {UIMaster.Dollars(MarketingTotal - (long)Attributes.money)} more to cover marketing costs.");
+    public string MarketingTotalDisplay => UIMaster.Dollars(MarketingTotal);
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
     public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies." : !IsSold ? WhatAdvertisingBrings

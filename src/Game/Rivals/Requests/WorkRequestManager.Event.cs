@@ -59,7 +59,7 @@ public static partial class WorkRequestManager
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
         var text = string.Create(CultureInfo.InvariantCulture,
-            $"{who}{BuildWorkRequestPrompt(request)} The fee is ${request.Fee:N0}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}");
+            $"{who}{BuildWorkRequestPrompt(request)} The fee is {UIMaster.Dollars(request.Fee)}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}");
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType,

@@ -54,7 +54,7 @@ public static partial class WorkRequestManager
     }
 
     private static string Offer(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for ${request.Fee:N0}");
+        $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for {UIMaster.Dollars(request.Fee)}");
 
     private static WorkRequestData? Read(Invites invite)
     {
@@ -86,7 +86,7 @@ public static partial class WorkRequestManager
         return new InviteEntryViewModel
         {
             Title = request.IsTeamRequest ? kind + " Team Request" : kind + " Request",
-            Subtitle = string.Create(CultureInfo.InvariantCulture, $"{act} pays ${request.Fee:N0}"),
+            Subtitle = string.Create(CultureInfo.InvariantCulture, $"{act} pays {UIMaster.Dollars(request.Fee)}"),
             Message = !request.IsTeamRequest ? $"A&R wants {song} for {act}. Tap to review the request."
                 : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",

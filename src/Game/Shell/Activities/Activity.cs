@@ -22,7 +22,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     public string? Detail { get; set; }
 
     public bool IsFree => Price < 1;
-    public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
+    public string PriceText => IsFree ? "" : UIMaster.Dollars(Price);
 
     public string DurationText => row.lastMenu && ActivityRules.Ask(Title, row.Tag, rule => rule.Duration) is { } duration ? duration(row) : LengthText;
 

@@ -141,7 +141,7 @@ public sealed partial class ActivityRules
     private static string? LeastBelow(menulevels row) =>
         Catalogue.ExecuteScalar<int>("SELECT MIN(minMoney) FROM menulevels WHERE FirstLink = ? AND Level = ? AND COALESCE(hidden, 0) = 0",
             row.FirstLink, row.Level + 1) is > 0 and var least
-            ? $"from ${least:#,0}" : null;
+            ? $"from {UIMaster.Dollars(least)}" : null;
 
     /// <summary>A week at the chosen place.</summary>
     private int? HolidayPrice() => Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path.Choice)?.minMoney;

@@ -72,7 +72,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
 
     /// <summary>Managers are paid for four weeks at once.</summary>
-    public string CostFormatted => Type == ContactType.Manager ? $"${Cost * ManagerPay.WeeksInMonth:N0}" : IsPartner ? "Free" : MoneyText(Cost);
+    public string CostFormatted => Type == ContactType.Manager ? UIMaster.Dollars(Cost * ManagerPay.WeeksInMonth) : IsPartner ? "Free" : MoneyText(Cost);
 
     public string CostUnit => Type == ContactType.Manager ? "every four weeks" : "a session";
 
@@ -134,7 +134,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     {
         > 999_999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000_000f:F1}M"),
         > 999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000f:F0}K"),
-        _ => "$" + cost.ToString("N0", CultureInfo.InvariantCulture)
+        _ => UIMaster.Dollars(cost)
     };
 
     /// <param name="shown">What is shown of it.</param>

@@ -31,7 +31,7 @@ public sealed class TeamItemViewModel : ViewModelBase
     public int Stars => Math.Clamp(AverageLevel, 0, 5);
 
     /// <summary>A team has one price, whoever is in it; writers take nothing.</summary>
-    public static string FeeOf(ContactType type) => type == ContactType.Producer ? $"${SessionChoice.TeamFee:N0} a session" : "";
+    public static string FeeOf(ContactType type) => type == ContactType.Producer ? $"{UIMaster.Dollars(SessionChoice.TeamFee)} a session" : "";
 
     /// <summary>What an active team does, with its price.</summary>
     public static string Work(ContactType type) => type == ContactType.Producer

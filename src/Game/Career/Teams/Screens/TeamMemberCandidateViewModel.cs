@@ -37,7 +37,7 @@ public sealed class TeamMemberCandidateViewModel : ViewModelBase
     public string Detail => Type switch
     {
         ContactType.Artist => "Your band",
-        ContactType.Producer => Cost > 0 ? $"Solo: ${Cost:N0} a session" : "Solo: free",
+        ContactType.Producer => Cost > 0 ? $"Solo: {UIMaster.Dollars(Cost)} a session" : "Solo: free",
         _ => MemberType
     } + " • " + Genre;
 

@@ -14,7 +14,7 @@ public sealed class ManagersItemModel(Manager row)
     public string LevelText => $"Level {Level} Manager";
 
     /// <summary>What is paid every fourth week.</summary>
-    public string PayText { get; } = $"${row.WeeklySalary * ManagerPay.WeeksInMonth:N0}";
+    public string PayText { get; } = UIMaster.Dollars(row.WeeklySalary * ManagerPay.WeeksInMonth);
 
     /// <summary>The part of all income.</summary>
     public string CutText { get; } = Percent(ManagerPay.PartOf(row.ManagerID)) + " cut";

@@ -26,7 +26,7 @@ public sealed class ActiveAdvertisingAdapter : UiElement
         Data = [.. ActiveAdvertisingManager.GetActiveCampaigns(screen.AlbumCampaignID)
             .Select(booking => new ActiveAdvertisingModel(booking,
                 channels.Find(channel => channel.ChannelID == booking.ChannelID) ?? new AdvertisingChannel()))];
-        TotalCostText.Text = "$" + Data.Sum(booking => booking.Row.WeeklyCost).ToString("N0", CultureInfo.InvariantCulture);
+        TotalCostText.Text = UIMaster.Dollars(Data.Sum(booking => booking.Row.WeeklyCost));
         ActiveCampaignText.Text = Data.Count.ToString(CultureInfo.InvariantCulture);
     }
 
@@ -46,7 +46,7 @@ public sealed class ActiveAdvertisingModel(ActiveAdvertising row, AdvertisingCha
 
     public ActiveAdvertising Row => row;
     public string ChannelName => channel.ChannelName ?? "";
-    public string WeeklyCost => "$" + row.WeeklyCost.ToString("N0", CultureInfo.InvariantCulture);
+    public string WeeklyCost => UIMaster.Dollars(row.WeeklyCost);
     public string TimeRemaining => remaining == 1 ? "1 week remaining" : $"{remaining} weeks remaining";
     public string ImpactText => AlbumCampaignManager.HypeOf(channel);
 

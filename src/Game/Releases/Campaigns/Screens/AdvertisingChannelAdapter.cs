@@ -40,11 +40,11 @@ public sealed class AdvertisingChannelModel : Observable
         DurationSlider = new UiSlider(nameof(DurationSlider), list) { Whole = true, Max = row.MaxWeeks, Min = row.MinWeeks };
         DurationSlider.Changed.Add(_ =>
         {
-            CostText = "Total: " + Money(Weeks * row.BaseCostPerWeek);
+            CostText = "Total: " + UIMaster.Dollars(Weeks * row.BaseCostPerWeek);
             Notify(nameof(CostText));
             Notify(nameof(DurationText));
         });
-        CostText = "Cost: " + Money(row.BaseCostPerWeek);
+        CostText = "Cost: " + UIMaster.Dollars(row.BaseCostPerWeek);
     }
 
     public AdvertisingChannel Row { get; }
@@ -60,6 +60,4 @@ public sealed class AdvertisingChannelModel : Observable
     public string CostText { get; private set; }
 
     public bool CanConfirm { get; } = AlbumStrategy.CanPlan;
-
-    private static string Money(int amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
 }

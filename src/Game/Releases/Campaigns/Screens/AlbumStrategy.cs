@@ -160,7 +160,7 @@ public sealed partial class AlbumStrategy : UiElement
     private void ShowCosts(int costs)
     {
         TotalCosts = costs;
-        CostsText.Text = "$" + costs.ToString("N0", CultureInfo.InvariantCulture);
+        CostsText.Text = UIMaster.Dollars(costs);
     }
 
     private void ShowOnly(UiElement? page)

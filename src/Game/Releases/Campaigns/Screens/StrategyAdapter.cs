@@ -41,7 +41,7 @@ public sealed class StrategyItemModel(CampaignStrategy row)
     public string Description => row.Description ?? "";
     public string ButtonText => row.ButtonText ?? "";
     public string HypeText => $"Hype: +{row.HypeMin} - {row.HypeMax}";
-    public string CostText => row.MinCost == 0 ? "Free" : "Cost: $" + row.MinCost.ToString("N0", CultureInfo.InvariantCulture);
+    public string CostText => row.MinCost == 0 ? "Free" : "Cost: " + UIMaster.Dollars(row.MinCost);
 
     /// <summary>A name of the icon font: done at once, or on a day to come.</summary>
     public string Icon => row.StrategyType == "instant" ? "bolt" : "calendar-day";

@@ -112,7 +112,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
     public bool CanConfirm => IsPage2Visible && Selected.Count > 0 && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage2Visible && !Plan.IsAffordable;
-    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to start recording." : "";
+    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need {UIMaster.Dollars(Plan.Shortfall)} more to start recording." : "";
 
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }

@@ -72,7 +72,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     public bool CanConfirm => IsPage3Visible && SelectedAlbum is not null && Plan.IsAffordable;
     public bool ShowInsufficientFundsWarning => IsPage3Visible && !Plan.IsAffordable;
     public string InsufficientFundsMessage =>
-        ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to complete this remaster." : "";
+        ShowInsufficientFundsWarning ? $"Insufficient funds. You need {UIMaster.Dollars(Plan.Shortfall)} more to complete this remaster." : "";
 
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }

@@ -87,7 +87,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public bool CanGoToNextPage => currentPage switch { 1 => SelectedSong is not null, 2 => Board.OverallQuality > 0, _ => !IsLastPage };
     public bool CanConfirm => IsLastPage && Plan.IsAffordable && SelectedSong is not null;
     public bool ShowInsufficientFundsWarning => IsLastPage && !Plan.IsAffordable;
-    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to start remixing." : "";
+    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need {UIMaster.Dollars(Plan.Shortfall)} more to start remixing." : "";
 
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }

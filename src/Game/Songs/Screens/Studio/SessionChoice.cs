@@ -40,7 +40,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     } + (Light == "" ? "" : "+studio-" + Light);
 
     public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
-    public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
+    public string CostText => Cost == 0 ? "Free" : UIMaster.Dollars(Cost);
 
     /// <summary>The player's own studio first, then those for rent, the simplest first.</summary>
     public static List<SessionChoice> LoadStudios()
@@ -124,7 +124,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             "Africa" => "🌍",
             _ => "•",
         };
-        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost)
+        return new($"{icon} {studio.studio} {flag} {UIMaster.Dollars(studio.cost)}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost)
         {
             IsStudio = true
         };

@@ -103,7 +103,7 @@ public sealed class SessionPlan : ViewModelBase
     public DelegateCommand<SessionChoice> PickCommand { get; }
 
     /// <summary>A button's text with the price behind it.</summary>
-    public string PriceOf(string what) => TotalCost == 0 ? what + " for free" : $"{what} for ${TotalCost:N0}";
+    public string PriceOf(string what) => TotalCost == 0 ? what + " for free" : $"{what} for {UIMaster.Dollars(TotalCost)}";
 
     public void CloseChoices() => Choices = null;
 

@@ -117,7 +117,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public bool IsLastPage => Step >= PagesToFill;
 
     /// <summary>The price of a sample stands on the button that pays it.</summary>
-    public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
+    public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for {UIMaster.Dollars(cost)}" : "Write the song";
 
     public string EffortNote => isOrdered ? "" : PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
 
@@ -258,7 +258,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         }
         if (!Attributes.CanPay(Samples.Selection.TotalCost))
         {
-            UIMaster.ShowPopupNoPause("Not Enough Cash", $"The license fees for this song are ${Samples.Selection.TotalCost:N0}. {UIMaster.Cash}");
+            UIMaster.ShowPopupNoPause("Not Enough Cash", $"The license fees for this song are {UIMaster.Dollars(Samples.Selection.TotalCost)}. {UIMaster.Cash}");
             return;
         }
 

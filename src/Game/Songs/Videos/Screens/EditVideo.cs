@@ -204,8 +204,8 @@ public sealed class EditVideo : UiElement
         SelectedTheme.Text = plan.Theme == "" ? NoTheme : plan.Theme;
         SelectedDirector.Text = plan.Director == "" ? NoDirector : plan.Director;
         SelectedRelease.Text = plan.ReleaseWeek == 0 ? NoWeek : WeekText(plan.ReleaseWeek);
-        SelectedBudget.Text = plan.Budget == 0 ? NoBudget : DollarText(plan.Budget);
-        DirectorCost.Text = DollarText(plan.DirectorCost);
+        SelectedBudget.Text = plan.Budget == 0 ? NoBudget : UIMaster.Dollars(plan.Budget);
+        DirectorCost.Text = UIMaster.Dollars(plan.DirectorCost);
         FeeText = plan.Director == "" ? "" : DirectorCost.Text;
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
         SelectedBudget.Active = plan.HasBudget;
@@ -213,9 +213,9 @@ public sealed class EditVideo : UiElement
             : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
-        Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];
+        Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(UIMaster.Dollars(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
-        CostText = DollarText(plan.Cost);
+        CostText = UIMaster.Dollars(plan.Cost);
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
             ? $"The video's quality will be about {VideoMaking.UsualVideoQuality(plan):0}. "
@@ -232,7 +232,6 @@ public sealed class EditVideo : UiElement
     private UiButton AddRow(string name, Action click) => this.AddButton(name, "", click);
     private static string WeekText(int week) => "Week " + week;
     private static int WeekIn(string text) => int.Parse(text.Replace("Week ", ""), CultureInfo.InvariantCulture);
-    private static string DollarText(int dollars) => dollars.ToString("$#,0", CultureInfo.InvariantCulture);
     private static int Dollars(string text) =>
         int.TryParse(text.Replace(",", "").Replace("$", ""), CultureInfo.InvariantCulture, out var dollars) ? dollars : 0;
 }

@@ -90,7 +90,7 @@ public sealed record PlannedEvening(VenueListViewItem Show, int Cost, float Earn
     public string Venue => Show.Venue;
     public string City => Show.City;
     public string Capacity => Show.Capacity.ToString("n0", CultureInfo.InvariantCulture);
-    public string CostText => "$" + Cost.ToString("n0", CultureInfo.InvariantCulture);
+    public string CostText => UIMaster.Dollars(Cost);
     public string EarnedText => UIMaster.Dollars(Earned);
 
     public static string Signed(float amount) => (amount > 0 ? "+" : "") + UIMaster.Dollars(amount);

@@ -109,7 +109,7 @@ public sealed class VenueChoice(Venues venue, int rent, bool isChosen, SceneObje
 {
     public string Venue => venue.Venue ?? "";
     public string City => venue.sublocation ?? venue.Region;
-    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • ${rent:n0} at booking, ${OnTheEvening:n0} on the night");
+    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • {UIMaster.Dollars(rent)} at booking, {UIMaster.Dollars(OnTheEvening)} on the night");
     private int OnTheEvening => ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue));
     public string Capacity => venue.Capacity.ToString("n0", CultureInfo.InvariantCulture);
     public bool IsChosen => isChosen;
