@@ -18,11 +18,17 @@ internal static class Careers
         Figure.Print("load.ms", Figure.Time(Open));
     }
 
+    /// <param name="home">Where the player lives; "" for the first that is offered.</param>
+    /// <param name="story">The one that the career begins with, likewise.</param>
     /// <returns>What the second half of it takes, in milliseconds: the band and its world.</returns>
-    public static double Create(int seed)
+    public static double Create(int seed, string home = "", string story = "")
     {
         Rand.Seed(seed);
         GameManager.startGame(1);
+        if (home != "")
+            Stories.instance!.Location.Set(Stories.instance.Location.Options.ToList().IndexOf(home));
+        if (story != "")
+            Stories.instance!.StoriesDropdown.Set(Stories.instance.StoriesDropdown.Options.ToList().IndexOf(story));
         var form = NewGameScreen.instance!;
         (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Bench");
         form.nameCheck();

@@ -11,6 +11,7 @@ internal sealed class Chronicle
 
     private readonly HashSet<string> met = [];
     private readonly Dictionary<string, int> waited = [];
+    private readonly HashSet<(string What, int Week)> said = [];
     private readonly List<string> news = [];
     private readonly Dictionary<(string Label, bool IsIncome), long> books = [];
     private readonly Dictionary<string, int> spent = [];
@@ -61,6 +62,9 @@ internal sealed class Chronicle
         static void Note<T>(Func<T, string> what) => StatsHooks.On<T>(happening => current?.Meet(what(happening)));
     }
 
+    /// <summary>Tells each week what home said.</summary>
+    public bool TellsWeeks { get; init; }
+
     /// <summary>What the next stage still asks for, as the player reads it.</summary>
     public static List<string> Missing => [.. Demands.Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
 
@@ -91,17 +95,29 @@ internal sealed class Chronicle
         (leastHealth, leastHappiness) = (Math.Min(leastHealth, Attributes.health), Math.Min(leastHappiness, Attributes.happiness));
     }
 
+    /// <summary>What home says, before the player does it.</summary>
+    public void Follow(NextStage.Step step)
+    {
+        said.Add((step.Did == "" ? step.Text : step.Did, GameManager.weekTotal));
+        if (TellsWeeks)
+        {
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {PointsPanel.pointsLeft} known {Known:0.0} | {step.Text} / {step.Beside}"));
+        }
+    }
+
     public void EndWeek()
     {
         if (stage != Stage())
         {
             if (stage != "")
             {
-                Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
+                Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest(waited)}{Said}");
                 stages.Add($"{Stage()} {Date}");
             }
             stage = Stage();
             waited.Clear();
+            said.Clear();
         }
         if (AchievementManager.playerStats.CareerType != "Artist")
             MeetWork();
@@ -139,14 +155,8 @@ internal sealed class Chronicle
     public void EndYear(int year)
     {
         var (peak, region) = BestPlace();
-        var known = AchievementManager.playerStats.CareerType switch
-        {
-            "Songwriter" => SongwriterLevelsManager.instance.ReturnPopularity(),
-            "Producer" => ProducerLevelsManager.instance.ReturnPopularity(),
-            _ => LevelsManager.ReturnPopularity()
-        };
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest()} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
+            $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest(waited)}{Said} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {Known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
             + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
         Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
@@ -171,6 +181,13 @@ internal sealed class Chronicle
     public void Sum() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
         $"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}"));
 
+    private static float Known => AchievementManager.playerStats.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.ReturnPopularity(),
+        "Producer" => ProducerLevelsManager.instance.ReturnPopularity(),
+        _ => LevelsManager.ReturnPopularity()
+    };
+
     private static string Stage() => AchievementManager.playerStats.CareerType switch
     {
         "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "",
@@ -185,8 +202,11 @@ internal sealed class Chronicle
         _ => LevelsManager.GetNextLevelRequirements()
     };
 
-    private string Longest() => waited.Count == 0 ? "nothing"
-        : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
+    /// <summary>For those who follow home.</summary>
+    private string Said => said.Count == 0 ? "" : $" | home said {Longest(said.CountBy(step => step.What))}";
+
+    private static string Longest(IEnumerable<KeyValuePair<string, int>> weeks) => !weeks.Any() ? "nothing"
+        : string.Join(", ", weeks.OrderByDescending(entry => entry.Value).Take(3).Select(entry => $"{entry.Key} ({entry.Value} weeks)"));
 
     private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Db.ExecuteScalar<int>(
             $"""

@@ -63,19 +63,26 @@ internal sealed partial class Errands
                 continue;
             if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0)
                 continue;
-            Unlock(line);
-            UIMaster.SelectedProductLine = type;
-            if (Visit<AddProduct>() is not { } product)
-                return;
-            product.ProductName.Text = $"{type} {GameManager.weekTotal}";
-            if (line.isRelease)
-                product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
             // Nobody sells below cost, and fans pay a little more than a thing is worth.
-            product.SellPrice.Text = ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
-            product.AddProductButton();
-            Close();
+            Launch(line, ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture));
             room--;
         }
+    }
+
+    /// <param name="price">Without one, what the page proposes.</param>
+    private static void Launch(MerchData line, string price = "")
+    {
+        Unlock(line);
+        UIMaster.SelectedProductLine = line.ProductType!;
+        if (Visit<AddProduct>() is not { } product)
+            return;
+        product.ProductName.Text = $"{line.ProductType} {GameManager.weekTotal}";
+        if (line.isRelease)
+            product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
+        if (price != "")
+            product.SellPrice.Text = price;
+        product.AddProductButton();
+        Close();
     }
 
     /// <summary>While a label takes most of the income and none of the costs, only what the next stage asks for.</summary>

@@ -224,17 +224,23 @@ internal sealed partial class Errands
     private void TradeSamples(List<string> demands)
     {
         if (demands.Exists(demand => demand.Contains("samples") && !demand.StartsWith("Sell")) && (plan.IsNew || Attributes.money > 4000))
-        {
-            var sampling = new SampleCreationViewModel(0, "", "", 0);
-            if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(GameManager.weekTotal % 20) is { } song)
-            {
-                sampling.SelectSongCommand.Execute(song);
-                if (plan.IsNew)
-                    sampling.SetIllegalCommand.Execute();
-                sampling.ConfirmCommand.Execute();
-            }
-        }
-        foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell))
+            MakeSample(new SampleCreationViewModel(0, "", "", 0));
+        SellSamples(new SampleLibraryViewModel(Main));
+    }
+
+    private void MakeSample(SampleCreationViewModel sampling)
+    {
+        if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(PlayerStatsService.GetInt("producer.samplesCreated", 0) % 20) is not { } song)
+            return;
+        sampling.SelectSongCommand.Execute(song);
+        if (plan.IsNew || plan.IsFollowing)
+            sampling.SetIllegalCommand.Execute();
+        sampling.ConfirmCommand.Execute();
+    }
+
+    private static void SellSamples(SampleLibraryViewModel library)
+    {
+        foreach (var sample in library.Samples.Where(ListSampleDialogViewModel.CanSell))
             new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
     }
 

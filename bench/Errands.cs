@@ -84,11 +84,16 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     public void ChangeCareer()
     {
         UIMaster.TriggerCareerDecisionEvent();
+        ChooseCareer(plan.Career);
+    }
+
+    private void ChooseCareer(string career)
+    {
         Loop.RunUntil(() => Main.ActiveDialog is EventCardDialogViewModel, frames: 200);
         if (Main.ActiveDialog is not EventCardDialogViewModel card)
             throw new InvalidOperationException("Nobody asks for another career.");
         card.SelectOptionCommand.Execute(card.Options[0]);
-        card.SelectOptionCommand.Execute(card.CardChoicesOptions.First(option => option.Text.Contains(plan.Career)));
+        card.SelectOptionCommand.Execute(card.CardChoicesOptions.First(option => option.Text.Contains(career)));
         card.CloseDialogCommand.Execute();
         robot.GoHome();
     }
@@ -106,7 +111,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Buy(studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]));
     }
 
-    private void AnswerInvitations()
+    public void AnswerInvitations()
     {
         foreach (var invitation in Invitations.Pending().Where(invitation => !invitation.IsLocked))
         {
@@ -186,8 +191,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         Scenery.SendSignal();
         Loop.Tick(0.05);
-        if (Main.CurrentScreen is not KELDressingRoomViewModel room)
-            return;
+        if (Main.CurrentScreen is KELDressingRoomViewModel room)
+            ChangeLook(room);
+    }
+
+    private static void ChangeLook(KELDressingRoomViewModel room)
+    {
         room.Items.GetValueOrDefault("Hairstyle", []).Find(hair => hair.Id != "none" && !hair.IsSelected && !hair.IsBlocked)?.ChooseCommand?.Execute(null);
         room.SaveLookCommand.Execute();
         for (var frame = 0; frame < 10; frame++)
@@ -209,16 +218,20 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     /// <summary>The clever learn what their genre asks for, the others a little of all that makes songs.</summary>
     private void SpendPoints()
     {
-        if (PointsPanel.pointsLeft < 1 || Visit<BandScreen>() is not { } band)
-            return;
+        if (PointsPanel.pointsLeft > 0 && Visit<BandScreen>() is { } band)
+            SpendPoints(band);
+    }
+
+    private void SpendPoints(BandScreen band)
+    {
         band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true")!);
         var rows = band.Skills.Rows.Where(row => row.Active && Weight(row) > 0).ToList();
         for (var press = 0; PointsPanel.pointsLeft > 0 && press < 500; press++)
-            (plan.IsClever || plan.IsNew ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
+            (plan.IsClever || plan.IsNew || plan.IsFollowing ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => (plan.Career, plan.IsClever || plan.IsNew) switch
+    private int Weight(SkillRow row) => (plan.Career, plan.IsClever || plan.IsNew || plan.IsFollowing) switch
     {
         (var career, false) => skills.Contains(row.Name) || career == "Producer" && row.Name == "Producing" ? 1 : 0,
         ("Songwriter", _) => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
@@ -245,7 +258,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     }
 
     /// <summary>Agrees to what was asked and reads what is told; nothing stays open.</summary>
-    private static void Close()
+    public static void Close()
     {
         for (var press = 0; press < 20 && Popups.Open.LastOrDefault() is { } popup; press++)
         {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL.Bench;
 
 /// <summary>Follows a plan week by week: one activity each, chosen by what the music needs and what the next stage asks for.</summary>
-internal sealed class Life
+internal sealed partial class Life
 {
     private const int SongsOfAnEP = 4, SongsOfAnAlbum = 10, SongsOfADeluxe = 14;
 
@@ -36,6 +36,11 @@ internal sealed class Life
 
     public void PlayWeek()
     {
+        if (plan.IsFollowing)
+        {
+            Follow();
+            return;
+        }
         if (plan.Practices && !GameManager.hasVorirOvavo())
             JoinStore();
         errands.Run();
@@ -52,7 +57,7 @@ internal sealed class Life
         foreach (var activity in open)
             chronicle.Meet(activity.Title);
         var rest = open.Find(activity => activity.Title == "Relax for Awhile");
-        if (rest is not null)
+        if (rest is not null && !plan.IsFollowing)
             way = ++tries > 3 ? [] : WayTo(Wanted());  // an appointment can be in the way
         return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null) ?? rest;
     }
@@ -224,7 +229,9 @@ internal sealed class Life
                 Book(session);
                 break;
             case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
-                Fill(release);
+                if (!plan.IsFollowing)
+                    Fill(release);
+                Finish(release);
                 break;
             case EventCardDialogViewModel card:
                 chronicle.MeetStory(card.EventTitle);
@@ -300,6 +307,10 @@ internal sealed class Life
                     release.ToggleTrackCommand.Execute(best);
                 break;
         }
+    }
+
+    private void Finish(ReleaseWizardPopupViewModel release)
+    {
         for (var step = 0; release.CurrentStep < 4 && release.CanGoNext && step < 4; step++)
         {
             release.NextCommand.Execute();

@@ -3,7 +3,7 @@ namespace KEL.Bench;
 /// <summary>Kinds of players over years: how far they come, what holds them up, and what each year brings.</summary>
 internal static class Lives
 {
-    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left, "seed=2" plays in another world.</param>
+    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left, "seed=2" plays in another world, "home=Japan" from there, "story=NAME" from another beginning; "weeks=told" tells what home said each week.</param>
     public static void Simulate(int years, string[] options)
     {
         string? Option(string name) => options.FirstOrDefault(option => option.StartsWith(name + '='))?[(name.Length + 1)..];
@@ -11,7 +11,7 @@ internal static class Lives
         foreach (var (name, plan) in Plan.All)
         {
             if (options.Contains(name) || options.All(option => option.Contains('=')))
-                Live(name, plan, years, seed, Option("keep"), Option("from"));
+                Live(name, plan, years, seed, Option);
         }
     }
 
@@ -31,17 +31,18 @@ internal static class Lives
         End();
     }
 
-    private static void Live(string name, Plan plan, int years, int seed, string? keep, string? from)
+    private static void Live(string name, Plan plan, int years, int seed, Func<string, string?> option)
     {
+        var (keep, from) = (option("keep"), option("from"));
         Begin(from);
         if (from is null)
-            Careers.Create(seed);
+            Careers.Create(seed, option("home") ?? "", option("story") ?? "");
         if (plan.IsNew)
         {
             PlayerActions.MoveTo("Studio");
             Attributes.money = 800;
         }
-        var chronicle = new Chronicle(name);
+        var chronicle = new Chronicle(name) { TellsWeeks = option("weeks") is not null };
         var life = new Life(plan, chronicle, seed);
         for (var year = GameManager.year; year <= years; year = GameManager.year)
         {

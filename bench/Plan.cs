@@ -32,7 +32,10 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["owner"] = clever with { FoundsLabelIn = 3 },
         ["newwriter"] = new(SongsAYear: 40, Practices: true) { Career = "Songwriter", IsClimbing = true, IsNew = true, Spare = 0.05f },
         ["newproducer"] = new(SongsAYear: 12, Practices: true, Mix: Content) { Career = "Producer", IsClimbing = true, IsNew = true, Spare = 0.05f },
-        ["gigs"] = new(SongsAYear: 0) { Repeats = "tour" }
+        ["gigs"] = new(SongsAYear: 0) { Repeats = "tour" },
+        ["follower"] = decent with { IsFollowing = true },
+        ["followwriter"] = decent with { IsFollowing = true, Career = "Songwriter" },
+        ["followproducer"] = decent with { IsFollowing = true, Career = "Producer" }
     };
 
     /// <summary>Reads what the next stage asks for, and goes after it.</summary>
@@ -44,7 +47,10 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
     /// <summary>The one thing that is done week after week; "" for a life with more in it.</summary>
     public string Repeats { get; init; } = "";
 
-    /// <summary>Does what home proposes, and asks what the game suggests.</summary>
+    /// <summary>Does only what home's next step says.</summary>
+    public bool IsFollowing { get; init; }
+
+    /// <summary>Works for others, and asks what the game suggests.</summary>
     public bool IsNew { get; init; }
 
     public string Career { get; init; } = "Artist";

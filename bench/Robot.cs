@@ -48,17 +48,24 @@ public sealed class Robot(int seed)
                 for (var frame = 0; frame < 3; frame++)
                     Loop.Tick(0.05);
             }
-            for (var answer = 0; answer < 20 && IsAtHome && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++)
-                Answer();
-            if (!IsAtHome)
-            {
-                PlayOn();
+            if (GoOn())
                 return;
-            }
             GoHome();
         }
         throw new InvalidOperationException(
             $"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}, open: {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
+    }
+
+    /// <summary>Answers what is open. If that begins a week, plays it to its end.</summary>
+    /// <returns>Whether a week has passed.</returns>
+    public bool GoOn()
+    {
+        for (var answer = 0; answer < 20 && IsAtHome && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++)
+            Answer();
+        if (IsAtHome)
+            return false;
+        PlayOn();
+        return true;
     }
 
     /// <summary>Until the turn is over.</summary>

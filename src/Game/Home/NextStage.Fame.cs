@@ -10,19 +10,29 @@ internal static partial class NextStage
         "Songwriter" => HowWritersSpread(),
         "Producer" => HowProducersSpread(),
         // By worth: what takes no week comes first.
-        _ => ToSpendPoints() ?? ToHelpfulRecord() ?? ToInterviews() ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
+        _ => ToHelpfulRecord() ?? ToInterviews() ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
     };
 
-    private static Step? ToSpendPoints() =>
-        PointsPanel.pointsLeft >= ManyPoints && (Learns("lyrics") || Learns("melody")) ? ToLearn("XP makes your songs better.") : null;
+    /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time.</summary>
+    private static Step? ToSpendPoints()
+    {
+        var (isOpen, why) = Stats.CareerType switch
+        {
+            "Songwriter" => (Learns("songwriting"), "Songwriting brings hits."),
+            "Producer" => (Learns("producing"), "Producing helps with requests."),
+            _ => (Learns("lyrics") || Learns("melody"), "Lyrics and Melody make your songs better.")
+        };
+        return Turn % 2 == 0 && PointsPanel.pointsLeft >= ManyPoints && isOpen
+            ? new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) : null;
+    }
 
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;
 
     /// <summary>A manager is paid for them anyway. Whoever is too worn out for a good one is better not seen.</summary>
     private static Step? ToInterviews() => Attributes.hasManager() && NextInterview is null && MediaPromotion.IsFit && MediaAdapter.Offers().Count > 0
-            ? To("Interviews help: book some with your manager.", () => Show.ShowManagerHub("Media")) : null;
+            ? To("Interviews and gigs help: your manager books interviews.", () => Show.ShowManagerHub("Media")) : null;
 
-    private static Step? ToHelpfulGigs(float popularity) => !IsTimeForGigs ? null
+    private static Step? ToHelpfulGigs(float popularity) => !IsTimeForGigs(popularity) ? null
         : popularity < Gigs.KnownFrom ? ToGigs(there => $"Gigs{there} help: play for two weeks.")
         : NextTour is null ? ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") }
         : null;
@@ -35,16 +45,19 @@ internal static partial class NextStage
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
     private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;
 
-    /// <summary>Every other time the studio comes first, where records help: with a week of rest after each tour that is two turns of four.</summary>
-    private static bool IsTimeForGigs => (Turn / 2 % 2 == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
+    /// <summary>
+    /// Where records help, the studio has its turns, too: gigs take three weeks, and one of rest. Newcomers win more by them than those
+    /// who have left the bars.
+    /// </summary>
+    private static bool IsTimeForGigs(float popularity) =>
+        (Turn / 2 % (popularity < Gigs.KnownFrom ? 2 : 4) == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
 
     /// <summary>Gigs go better for good with something to sing into. None for whoever has bought it, or needs the money for the week's bills.</summary>
     private static Step? ToEquip()
     {
-        if (SaveCharacter.OfPlayer is not { StageGear: "" }
-            || Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Instrument' ORDER BY BaseCost") is not [var gear, ..] instruments
-            || !Attributes.CanPay(gear.BaseCost + Bills.In(1))
-            || Db.Query<string>("SELECT ItemTitle FROM Inventory").Exists(owned => instruments.Exists(item => item.ItemTitle == owned)))
+        if (SaveCharacter.OfPlayer is not { StageGear: "" } || OwnGear is not null
+            || Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Instrument' ORDER BY BaseCost LIMIT 1") is not { } gear
+            || !Attributes.CanPay(gear.BaseCost + Bills.In(1)))
         {
             return null;
         }
@@ -52,9 +65,13 @@ internal static partial class NextStage
             UIMaster.ShowInstruments, isDone: false);
     }
 
+    /// <summary>What the player has bought for the stage, worn or not.</summary>
+    private static string? OwnGear => Db.Query<string>("SELECT ItemTitle FROM Inventory")
+        .Find(Catalogue.Query<string>("SELECT ItemTitle FROM ShopItems WHERE Category = 'Instrument'").Contains)?.ToLowerInvariant();
+
     /// <summary>Points are spent first, then earned.</summary>
     private static Step ToLearn(string why) =>
-        new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : XamlManager.NavigateToActivities, isDone: false)
+        new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : ToPractice, isDone: false)
         {
             Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
         };

@@ -6,6 +6,9 @@ internal static partial class NextStage
     /// <summary>A manager is paid for so many months until the first interview is over.</summary>
     private const int MonthsToAnInterview = 2;
 
+    /// <summary>From the demo to the deal it takes some weeks, in which the others are sold.</summary>
+    private const int CopiesBeforeDeal = 70_000;
+
     /// <summary>Some stories begin here, before the first song.</summary>
     private static List<Step> ForLocals()
     {
@@ -58,13 +61,15 @@ internal static partial class NextStage
         {
             return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance, retreat)
             {
-                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
+                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1),
+                FitsRest = true
             };
         }
         return new("user-tie", "Book an interview with your manager", did,
             hasManager ? () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard") : UIMaster.ShowLevelsUI,
             Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
+            FitsRest = true,
             Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
         };
     }
@@ -73,18 +78,24 @@ internal static partial class NextStage
     private static CalendarEvent? NextInterview =>
         GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
 
-    private static List<Step> ForCelebrities() =>
-    [
-        ToRecordDeal(),
-        .. Promotion(),
-        new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
-        .. TakingTurns(
+    /// <summary>A first deal takes most of what albums, shirts and gigs bring: whoever sells without a label signs when the album is nearly sold.</summary>
+    private static List<Step> ForCelebrities()
+    {
+        var (deal, copies) = (ToRecordDeal(), LevelsManager.AlbumCopies());
+        return
         [
-            Counted(ToNextAlbum(), "compact-disc", "Album copies", LevelsManager.AlbumCopies(), 100_000),
-            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
-            .. Known()
-        ])
-    ];
+            .. deal.IsDone || !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal ? (Step[])[deal] : [],
+            .. Promotion(),
+            new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
+            .. TakingTurns(
+            [
+                Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
+                Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
+                .. ToSellAhead(),
+                .. Known()
+            ])
+        ];
+    }
 
     /// <summary>Followers are told of what they can buy.</summary>
     private static IEnumerable<Step> Promotion()

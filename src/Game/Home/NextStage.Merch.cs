@@ -35,7 +35,17 @@ internal static partial class NextStage
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
         return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
-            : way with { Awaits = $"You'd lose money on {things} until your deal ends" };
+            : way with { Awaits = $"You'd lose money on {things} until your deal ends", IsLong = true };
+    }
+
+    /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>
+    private static IEnumerable<Step> ToSellAhead()
+    {
+        if (MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
+            && ToSell("CD") is { Awaits: "" } way && (way.TakesNoTime || way.Open == UIMaster.ShowShop))
+        {
+            yield return way with { Beside = "Your web store grows by them.", TakesNoTime = false };
+        }
     }
 
     /// <summary>Fans of a web store buy thousands a week. Half of the money stays for everything else.</summary>

@@ -13,10 +13,18 @@ internal static partial class NextStage
     /// <param name="isMoreOpen">The home that a stage asks for helps only when nothing else is missing.</param>
     private static Step? ToSave(bool isMoreOpen)
     {
-        if (WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent && (isMoreOpen || HomeAskedFor(0) is null))
-            return new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false);
+        if (IsHomeTooDear && (isMoreOpen || HomeAskedFor(0) is null))
+            return ToMoveOut;
         return IsTimeToFire && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) ? ToFire : null;
     }
+
+    /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told.</summary>
+    private static Step? ToStopWaste() =>
+        Turn % 4 == 3 && IsHomeTooDear && HomeAskedFor(0) is null ? ToMoveOut with { Beside = "Your home costs more than you earn." } : null;
+
+    private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
+
+    private static Step ToMoveOut => new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false);
 
     private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0;
 

@@ -12,7 +12,7 @@ internal static partial class NextStage
     {
         var (work, practiced) = (OwnWork.Read(), Stats.TimesPracticed);
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", XamlManager.NavigateToActivities, practiced, Practices);
+        var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", ToPractice, practiced, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && practiced < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
         // Nobody practices for ten weeks on end, or stops just before the last time. Who is known well enough, but worn out, can still practice.

@@ -17,7 +17,7 @@ internal static partial class NextStage
         _ =>
         [
             // Those who don't want to aren't asked every time.
-            .. Turn % 2 == 0 ? TakingTurns([.. ToBeHeard(), .. ToBeRemembered()]) : [],
+            .. Turn % 2 == 0 ? TakingTurns([.. ToBeHeard(), .. ToBeRemembered()]) : ToBePlayed(),
             .. ToStay(),
             .. LevelsManager.LevelValue switch
             {
@@ -38,6 +38,13 @@ internal static partial class NextStage
             yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed,
                 "People forget you when they never hear from you.");
         }
+    }
+
+    /// <summary>What is recorded makes nobody known before it is out, and that takes no week. Newcomers keep their ideas for their EP.</summary>
+    private static IEnumerable<Step> ToBePlayed()
+    {
+        if (LevelsManager.LevelValue > 1 && DoRecordsHelp && ToRelease() is { } release)
+            yield return release with { Beside = "New records make you better known." };
     }
 
     /// <summary>An album takes months: whoever needs one hears of it in time.</summary>

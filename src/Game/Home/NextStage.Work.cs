@@ -4,7 +4,7 @@ namespace KEL;
 internal static partial class NextStage
 {
     /// <summary>A small tour, as the list of activities calls it.</summary>
-    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks";
+    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot";
 
     /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
     private const string BestOfWritten = """
@@ -70,8 +70,8 @@ internal static partial class NextStage
     {
         get
         {
-            var price = PriceOf("DIY Video Shoot");
-            return new("video", $"Film a video yourself for {UIMaster.Dollars(price)}", "", Way("Record & Release"), isDone: false) { Price = price, Ideas = FewIdeas };
+            var price = PriceOf(ShortFilm);
+            return new("video", $"Film a video yourself for {UIMaster.Dollars(price)}", "", Way("Record & Release", ShortFilm), isDone: false) { Price = price, Ideas = FewIdeas };
         }
     }
 
@@ -89,19 +89,25 @@ internal static partial class NextStage
         }
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
-            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum);
+            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, Consolation);
     }
 
+    /// <summary>What speaks for an album under a deal that pays less than half of what there is without one: what is recorded is the label's.</summary>
+    private static string Consolation => !RecordDeal.Current().OwnsMasters && ContractManager.playerContract.RecordRoyalties < 0.35f
+        ? ": it pays little, but waiting won't free the songs" : "";
+
     /// <summary>An EP or an album of the newest songs. What the label would refuse needs better ones first.</summary>
-    private static Step ToCollection(string what, float quality, OwnWork work, Action open) => RecordDeal.Current().Refuses((int)quality)
-        ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}", "", open, isDone: false);
+    private static Step ToCollection(string what, float quality, OwnWork work, Action open, string note = "") => RecordDeal.Current().Refuses((int)quality)
+        ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}{note}", "", open, isDone: false);
 
     private static bool IsOnItsWay(string format) =>
         ReleasesFeature.HasDisc($"DiscFormat = '{format}' AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0");
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
-    private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);
+    private static Action ToPractice => Way("Practice");
+
+    private static Action Way(params string[] entries) => new WayThroughHub(entries).Open;
 
     /// <summary>How long a small tour takes, with its rehearsals.</summary>
     private static int WeeksOf(string tour) =>

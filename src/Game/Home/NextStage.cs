@@ -23,6 +23,9 @@ internal static partial class NextStage
         /// <summary>All is done for it, only its day has to come: what it says of that. Empty for what can be done now.</summary>
         public string Awaits { get; init; } = "";
 
+        /// <summary>That day can be months away.</summary>
+        public bool IsLong { get; init; }
+
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
 
@@ -31,6 +34,9 @@ internal static partial class NextStage
 
         /// <summary>The creativity that it takes.</summary>
         public int Ideas { get; init; }
+
+        /// <summary>Whoever rests has time for it.</summary>
+        public bool FitsRest { get; init; }
 
         /// <summary>It is done at once, and waits for no turn.</summary>
         public bool TakesNoTime { get; init; }
@@ -42,6 +48,9 @@ internal static partial class NextStage
         public bool IsDear => !Attributes.CanPay(Price);
 
         public bool IsPossible => !IsDear && Obstacle is null;
+
+        /// <summary>The entries of the hub that lead to it; none where another page opens.</summary>
+        public IReadOnlyList<string> Way => (Open.Target as WayThroughHub)?.Entries ?? [];
 
         /// <summary>The promise that needs the same weeks.</summary>
         public Promise? Obstacle
@@ -71,7 +80,13 @@ internal static partial class NextStage
 
         /// <param name="then">What the rest is for.</param>
         public Step OrRest(string then = "go on") =>
-            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Open = XamlManager.NavigateToActivities, Beside = Text } : this;
+            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Open = Way("Relax for Awhile"), Beside = Text } : this;
+    }
+
+    private sealed class WayThroughHub(string[] entries)
+    {
+        public string[] Entries => entries;
+        public void Open() => XamlManager.NavigateToActivity(entries);
     }
 
     /// <summary>As home showed it last.</summary>
@@ -87,8 +102,8 @@ internal static partial class NextStage
         var open = steps.FindAll(step => !step.IsDone);
         var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
-        var urgent = isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary();
-        Aim = urgent ?? ToEarn(open) ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        var urgent = isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary() ?? ToStopWaste();
+        Aim = urgent ?? ToEarn(open) ?? ToSpendPoints() ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
         if (isShort)
@@ -117,12 +132,22 @@ internal static partial class NextStage
         var awaited = open.Find(step => step.Awaits != "");
         var ready = open.FindAll(step => step.Awaits == "");
         if (First(ready) is not { } next)
-            return awaited is null ? null : (awaited with { Text = awaited.Awaits }).OrRest();
+        {
+            // What has no day of its own can take half a year: new records are of use meanwhile.
+            return awaited is null ? null
+                : awaited.IsLong ? ToNextRecord().OrRest() with { Beside = awaited.Awaits }
+                : (awaited with { Text = awaited.Awaits }).OrRest();
+        }
+        // Those who don't want to aren't asked every time.
+        if (next.NeedsRest && Turn % 2 == 1 && ready.Find(step => step is { FitsRest: true, IsPossible: true }) is { } errand)
+            next = errand;
         if (next.Obstacle is { } promise)
             next = ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
         // Nobody goes on stage with empty hands.
         if (next.Weeks > 0 && ToEquip() is { } gear)
             next = gear with { Beside = next.Text };
+        else if (next is { Weeks: > 0, Beside: "" } && SaveCharacter.OfPlayer is { StageGear: "" } && OwnGear is { } unworn)
+            next = next with { Beside = $"Gigs go better with your {unworn}: put it on first." };
         next = next.OrRest();
         return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
     }

@@ -299,6 +299,46 @@ public class NextStageTests
         Assert.EndsWith("you fall back a stage", Step());
     }
 
+    /// <summary>XP helps nobody before it is spent, nor does a song before it is out. Who saves them up isn't asked every time.</summary>
+    [Fact]
+    public void What_takes_no_week_is_not_put_off()
+    {
+        using var career = new TestCareer();
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', 1)", TestCareer.Band);
+        (LevelsManager.LevelValue, PointsPanel.pointsLeft) = (2, 12);
+        Assert.Equal(["Spend your 12 XP", "Release \"Tide\""], Steps());
+        PointsPanel.pointsLeft = 9;
+        Assert.Equal(["Release a single, then film it", "Release \"Tide\""], Steps());
+
+        // A tour has to wait for better health, a talk with a manager hasn't.
+        TestCareer.Save.Execute("UPDATE Songs SET Album = 1");
+        PlayerActions.MoveTo("Apartment");
+        (AchievementManager.playerStats.MusicVideosReleased, Attributes.health) = (1, 70);
+        Assert.Equal(["Rest a week, then go on", "Hire a manager, then book an interview"], Steps());
+
+        static string[] Steps() => [.. Enumerable.Range(0, 2).Select(turn =>
+        {
+            AchievementManager.playerStats.TurnsTaken = turn;
+            return Step();
+        })];
+    }
+
+    /// <summary>It takes most of what the album brings, and counts on the day when it is signed.</summary>
+    [Theory]
+    [InlineData(true, 50_000, "Album copies: 50K of 100K")]
+    [InlineData(true, 80_000, "Write a song for a demo")]
+    [InlineData(false, 50_000, "Write a song for a demo")]
+    public void A_first_deal_waits_for_the_album(bool isInStore, int copies, string step)
+    {
+        using var career = new TestCareer();
+        (LevelsManager.LevelValue, AchievementManager.playerStats.hasPromotedOnVediza, AchievementManager.playerStats.hasBoughtNewClothing) = (3, true, true);
+        if (isInStore)
+            DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, TotalSalesUSA) VALUES ('Tide', ?, 1, 'Album', 1, ?)", TestCareer.Band, copies);
+        Assert.Equal(step, Step());
+    }
+
     /// <summary>A tour that ends in exhaustion is paid for, and has to begin again.</summary>
     [Theory]
     [InlineData(90, "Tour bars for eight weeks, $4,000")]
@@ -436,9 +476,12 @@ public class NextStageTests
         GameManager.Career.weekMoney = new() { ["Home"] = -12_000, ["Music"] = earned };
         Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        // With a fortune left they hear of it now and then.
+        (GameManager.Career.weekMoney, Attributes.money, AchievementManager.playerStats.TurnsTaken) = (new() { ["Home"] = -12_000 }, 500_000, 3);
+        Assert.Equal(("Move to a cheaper home", "Your home costs more than you earn."), (Step(), NextStage.Aim!.Beside));
         // Whoever waits with money comes first, and a small home isn't what has taken it.
         PlayerActions.MoveTo("Apartment");
-        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
+        (GameManager.Career.weekMoney, Attributes.money, AchievementManager.playerStats.TurnsTaken) = (new() { ["Home"] = -400 }, -20_000, 0);
         Assert.Equal("Play two weeks of bars", Step());
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
         Assert.StartsWith("Earn money: answer ", Step());

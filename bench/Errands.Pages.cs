@@ -1,0 +1,149 @@
+namespace KEL.Bench;
+
+/// <summary>What a player does on a page that home's next step has opened.</summary>
+internal sealed partial class Errands
+{
+    private const string AskForGuest = "Request Features for Recorded Songs", BookTours = "Go on Tour";
+
+    /// <summary>Whatever takes no week. All the rest is answered as it comes.</summary>
+    /// <returns>Whether there was anything of that kind to do.</returns>
+    public bool Do(NextStage.Step step)
+    {
+        if (step.Open == UIMaster.TriggerCareerDecisionEvent)
+        {
+            ChooseCareer("Triple Threat");
+            return true;
+        }
+        switch (Popups.Open.LastOrDefault()?.Screen ?? (object?)Main.ActiveDialog ?? Main.CurrentScreen)
+        {
+            case ActivitiesViewModel when step.Way is [.., AskForGuest]:
+                AskGuest();
+                return true;
+            case ActivitiesViewModel when step.Way is [BookTours]:
+                var booked = nextTour;
+                BookTour();
+                return nextTour > Math.Max(booked, GameManager.weekTotal + 8);
+            case ActivitiesViewModel:
+                return false;
+            case ShopManager shop:
+                if (shop.ShopContainer.Children.OfType<ShopEntry>().FirstOrDefault(entry => !entry.IsHome && entry.Button.Enabled) is { } thing)
+                    Buy(thing.Button);
+                return true;
+            case Home homes:
+                MoveTo(homes, step.Price);
+                return true;
+            case ManagerHub hub:
+                Leave(hub);
+                BookInterview();
+                return true;
+            case RelationshipsViewModel when Attributes.GetManager() is { } manager:
+                ManagerHiring.Fire(manager.ManagerID);
+                return true;
+            case RelationshipsViewModel:
+                HireManager();
+                return true;
+            case BandScreen band:
+                SpendPoints(band);
+                return true;
+            case ContractOffersUI offers:
+                Leave(offers);
+                foreach (var offer in ContractOffersItemModel.Open().OrderByDescending(offer => LabelRows.InCatalogue(offer.companyID)!.LabelLevel).Take(1))
+                    SignOffer(offer);
+                return true;
+            case VorirOvavoUI store:
+                store.OnJoinNow();
+                return true;
+            case VedizaHomeViewModel:
+                Post(step);
+                return true;
+            case UpgradeWebstore store:
+                Leave(store);
+                Upgrade(GameManager.currentWebstoreLevel + 1);
+                return true;
+            case ShopUI shop:
+                Trade(shop, step);
+                return true;
+            case KELDressingRoomViewModel room:
+                ChangeLook(room);
+                return true;
+            case PersonalStudioViewModel studio:
+                studio.UpgradeCommand.Execute();
+                return true;
+            case SongwritingCampsViewModel or CampDetailsViewModel:
+                BookCamp(isAsked: true);
+                return true;
+            case SampleCreationViewModel sampling:
+                MakeSample(sampling);
+                return true;
+            case SampleLibraryViewModel library:
+                SellSamples(library);
+                return true;
+            case ListSongDialogViewModel listing:
+                for (var song = 0; song < 20 && Main.ActiveDialog == listing && listing.CanList; song++)
+                {
+                    // As much as every buyer would pay.
+                    listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
+                    listing.ConfirmListingCommand.Execute();
+                }
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>A page that is still closing can't be opened again.</summary>
+    private static void Leave(SceneComponent page)
+    {
+        Shell.Leave(page);
+        for (var frame = 0; frame < 3; frame++)
+            Loop.Tick(0.05);
+    }
+
+    /// <param name="rent">Of the home that is asked for; without one a cheaper one will do.</param>
+    private static void MoveTo(Home homes, float rent)
+    {
+        var current = ShopItem.RentOf(PlayerActions.GetHome());
+        var rows = homes.HomeContainer.Children.OfType<HomeRow>();
+        if ((rent > 0 ? rows.FirstOrDefault(home => ShopItem.RentOf(home.Text) == rent)
+            : rows.Where(home => ShopItem.RentOf(home.Text) < current).MaxBy(home => ShopItem.RentOf(home.Text))) is { } home)
+        {
+            ShopItem.ConfirmPurchase(home);
+        }
+    }
+
+    private static void HireManager()
+    {
+        if (ManagerHiring.IsFirstOneMissing)
+            ManagerGenerator.GenerateManager(1);
+        if (Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").MinBy(manager => manager.WeeklySalary) is { } one)
+            ManagerHiring.Hire(one.ManagerID);
+    }
+
+    private static void Post(NextStage.Step step)
+    {
+        var stats = AchievementManager.playerStats;
+        if (step.Did == "")
+            Post(new PlayerPost("Soup again. The van says hello."));
+        else if (!stats.hasPromotedOnVediza)
+            Promote();
+        else
+            Flatter();
+    }
+
+    /// <summary>Orders or launches the product that the step names, as many as it says.</summary>
+    private static void Trade(ShopUI shop, NextStage.Step step)
+    {
+        // What has to be sold first is named last.
+        var type = products.MaxBy(type => (step.Text + step.Beside).LastIndexOf(type, StringComparison.OrdinalIgnoreCase))!;
+        var product = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND ProductType = ?", type).LastOrDefault();
+        if (product is null || step.Open == UIMaster.ShowShop)
+        {
+            Leave(shop);
+            Launch(LineOf(type));
+            return;
+        }
+        var pack = MerchAdapter.getUnits(shop.Merch.Amount.Selected == 0 ? 1 : 10);
+        for (var units = 0; (units + pack) * product.Price <= step.Price; units += pack)
+            Buy(shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == product.ProductName).BuyButton);
+    }
+}
