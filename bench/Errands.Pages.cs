@@ -47,8 +47,11 @@ internal sealed partial class Errands
                 return true;
             case ContractOffersUI offers:
                 Leave(offers);
-                foreach (var offer in ContractOffersItemModel.Open().OrderByDescending(offer => LabelRows.InCatalogue(offer.companyID)!.LabelLevel).Take(1))
-                    SignOffer(offer);
+                if (ContractOffersItemModel.Open().Where(offer => SellsWhereItCounts(LabelRows.InCatalogue(offer.companyID)!))
+                    .MaxBy(offer => LabelRows.InCatalogue(offer.companyID)!.LabelLevel) is { } best)
+                {
+                    SignOffer(best);
+                }
                 return true;
             case VorirOvavoUI store:
                 store.OnJoinNow();
@@ -90,6 +93,10 @@ internal sealed partial class Errands
                 return false;
         }
     }
+
+    /// <summary>The contract says where a label sells no records.</summary>
+    private static bool SellsWhereItCounts(RecordLabels label) =>
+        !RecordDeal.AreBesideCareer([.. MarketingRegion.All.Where(region => region.HasSales(label))]);
 
     /// <summary>A page that is still closing can't be opened again.</summary>
     private static void Leave(SceneComponent page)

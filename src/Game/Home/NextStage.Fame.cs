@@ -49,8 +49,9 @@ internal static partial class NextStage
     /// Where records help, the studio has its turns, too: gigs take three weeks, and one of rest. Newcomers win more by them than those
     /// who have left the bars.
     /// </summary>
-    private static bool IsTimeForGigs(float popularity) =>
-        (Turn / 2 % (popularity < Gigs.KnownFrom ? 2 : 4) == 0 || !DoRecordsHelp) && !Repertoire.IsWorn && ToPlay.IsPossible;
+    private static bool IsTurnOfGigs(float popularity) => Turn / 2 % (popularity < Gigs.KnownFrom ? 2 : 4) == 0 || !DoRecordsHelp;
+
+    private static bool IsTimeForGigs(float popularity) => IsTurnOfGigs(popularity) && !Repertoire.IsWorn && ToPlay.IsPossible;
 
     /// <summary>Gigs go better for good with something to sing into. None for whoever has bought it, or needs the money for the week's bills.</summary>
     private static Step? ToEquip()

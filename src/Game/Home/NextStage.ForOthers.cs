@@ -38,8 +38,8 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>They learn one time and sell the next.</summary>
-    private static Step HowWritersSpread() => Turn % 2 == 1 && Learns("songwriting") ? ToLearn("XP in Songwriting brings hits.")
+    /// <summary>They learn one time and write twice: people talk about what is written.</summary>
+    private static Step HowWritersSpread() => Turn % 3 == 1 && Learns("songwriting") ? ToLearn("XP in Songwriting brings hits.")
         : Drafts() ?? ToWrite with { Text = "What you sell can be a hit." };
 
     private static Step HowProducersSpread() => (Turn % 2) switch

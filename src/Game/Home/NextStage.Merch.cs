@@ -18,7 +18,7 @@ internal static partial class NextStage
         var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
         var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue));
         if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
-            return line.hasTourSales ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
+            return line.hasTourSales && IsTurnOfGigs(Gigs.KnownFrom) ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
         if (liked is null && AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
         {
             var how = HowToSpread(LevelsManager.ReturnPopularity());
@@ -41,7 +41,7 @@ internal static partial class NextStage
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>
     private static IEnumerable<Step> ToSellAhead()
     {
-        if (MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
+        if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
             && ToSell("CD") is { Awaits: "" } way && (way.TakesNoTime || way.Open == UIMaster.ShowShop))
         {
             yield return way with { Beside = "Your web store grows by them.", TakesNoTime = false };
