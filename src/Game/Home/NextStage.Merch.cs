@@ -18,7 +18,11 @@ internal static partial class NextStage
         var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
         var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue));
         if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
-            return line.hasTourSales && IsTurnOfGigs(Gigs.KnownFrom) ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
+        {
+            // At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.
+            return line.hasTourSales && (LevelsManager.LevelValue < 4 || IsTurnOfGigs(Gigs.KnownFrom))
+                ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
+        }
         if (liked is null && AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
         {
             var how = HowToSpread(LevelsManager.ReturnPopularity());
