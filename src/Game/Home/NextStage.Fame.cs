@@ -13,7 +13,7 @@ internal static partial class NextStage
         _ => ToHelpfulRecord() ?? ToInterviews() ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
     };
 
-    /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time.</summary>
+    /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time, and a career begins with a song.</summary>
     private static Step? ToSpendPoints()
     {
         var (isOpen, why) = Stats.CareerType switch
@@ -22,7 +22,7 @@ internal static partial class NextStage
             "Producer" => (Learns("producing"), "Producing helps with requests."),
             _ => (Learns("lyrics") || Learns("melody"), "Lyrics and Melody make your songs better.")
         };
-        return Turn % 2 == 0 && PointsPanel.pointsLeft >= ManyPoints && isOpen
+        return Turn > 0 && Turn % 2 == 0 && PointsPanel.pointsLeft >= ManyPoints && isOpen
             ? new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) : null;
     }
 

@@ -317,7 +317,7 @@ public class NextStageTests
         (AchievementManager.playerStats.MusicVideosReleased, Attributes.health) = (1, 70);
         Assert.Equal(["Rest a week, then go on", "Hire a manager, then book an interview"], Steps());
 
-        static string[] Steps() => [.. Enumerable.Range(0, 2).Select(turn =>
+        static string[] Steps() => [.. Enumerable.Range(2, 2).Select(turn =>
         {
             AchievementManager.playerStats.TurnsTaken = turn;
             return Step();
