@@ -14,11 +14,14 @@ internal sealed partial class Errands
             ChooseCareer("Triple Threat");
             return true;
         }
+        if (step.Way is [.., AskForGuest])
+        {
+            Close();
+            AskGuest();
+            return true;
+        }
         switch (Popups.Open.LastOrDefault()?.Screen ?? (object?)Main.ActiveDialog ?? Main.CurrentScreen)
         {
-            case ActivitiesViewModel when step.Way is [.., AskForGuest]:
-                AskGuest();
-                return true;
             case ActivitiesViewModel when step.Way is [BookTours]:
                 var booked = nextTour;
                 BookTour();
