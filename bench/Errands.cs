@@ -108,7 +108,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
             Loop.Tick(0.05);
         // The dearest studio that is open and doesn't ruin the player.
         var studios = ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Where(studio => studio.Enabled).ToList();
-        Buy(studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]));
+        if (studios.Count > 0)
+            Buy(studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]));
     }
 
     public void AnswerInvitations()
