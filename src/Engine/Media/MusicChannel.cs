@@ -35,9 +35,10 @@ internal sealed class MusicChannel : SceneComponent
     {
         (fade, volume) = (seconds, toVolume);
         var next = name is null ? null : Track(name);
-        if (anew && next != playing)
+        // What is still heard isn't cut off.
+        if (anew && next is { Volume: <= 0 })
         {
-            next?.Stop();
+            next.Stop();
         }
         playing = next;
         if (!Paused)

@@ -70,8 +70,8 @@ public static class AwardDay
         foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?",
             show.Awardshow, GameManager.year, GameManager.bandName))
         {
-            AwardNight.Count(show.Awardshow ?? "", award);
             TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.", NewsWeight.Great);
+            AwardNight.Count(show.Awardshow ?? "", award);
         }
         TellWinners(show, line, "");
     }

@@ -107,22 +107,24 @@ internal static class ChartNews
     private static void Play(int place, bool hasLed)
     {
         if (place == 1 && !hasLed)
-            KELSoundManager.Instance?.Celebrate();
+            KELSoundManager.PlayWithNews(NewsSound.Triumph);
         else if (place <= TopTen)
-            KELSoundManager.Instance?.PlayNotification();
+            KELSoundManager.PlayWithNews(NewsSound.Rise);
     }
 
     private static void Tell(NewPeak peak)
     {
-        Play(peak.Place, peak.HasLed);
         var text = $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.";
         if (peak.Place > 1)
         {
             TurnNews.TellMoment(FirstPlace, "arrow-trend-up", text, "On the Chart", "It's your first time in a top 100.");
-            return;
         }
-        GameManager.Career.firsts?.Add(FirstPlace);
-        TurnNews.TellMoment(FirstTop, "arrow-trend-up", text, "Number One", "It's your first number one.", NewsWeight.Great);
+        else
+        {
+            GameManager.Career.firsts?.Add(FirstPlace);
+            TurnNews.TellMoment(FirstTop, "arrow-trend-up", text, "Number One", "It's your first number one.", NewsWeight.Great);
+        }
+        Play(peak.Place, peak.HasLed);
     }
 
     public static void TellOfPlayersSingles()

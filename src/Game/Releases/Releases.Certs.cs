@@ -57,8 +57,6 @@ public static partial class Releases
             }
         }
         Tell(news, NewsWeight.Great);
-        if (news.Count > 0)
-            KELSoundManager.Instance?.PlayMoment(DavevErizezuvSoundCue.ReactionMagicChime);
     }
 
     public static void calculateCertsforTracks()
@@ -114,6 +112,8 @@ public static partial class Releases
     {
         foreach (var award in news.GroupBy(award => (award.Title, award.Level, award.IsBySingles), award => award.Region))
             TurnNews.TellLine("award", $"{award.Key.Level} for \"{award.Key.Title}\": {string.Join(", ", award)}.{(award.Key.IsBySingles ? " Earlier sales and streams of its singles count, too." : "")}", weight);
+        if (news.Count > 0)
+            KELSoundManager.PlayWithNews(NewsSound.Certificate);
     }
 
     private static void CountInUSA(string level, string format)

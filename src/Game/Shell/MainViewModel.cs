@@ -67,6 +67,7 @@ public partial class MainViewModel : ViewModelBase
 
     public void ShowAnswerDialog(string title, string message)
     {
+        KELSoundManager.Instance?.PlayOpening();
         AnswerDialogTitle = title;
         AnswerDialogMessage = message;
         IsAnswerDialogVisible = true;
@@ -88,6 +89,7 @@ public partial class MainViewModel : ViewModelBase
 
     private void CloseAnswerDialog()
     {
+        KELSoundManager.Instance?.PlayClosing();
         IsAnswerDialogVisible = false;
         Log.Info("[AnswerDialog] Closed");
         GoHome();

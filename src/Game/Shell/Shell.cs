@@ -32,8 +32,8 @@ public static class Shell
             return null;
         var screen = (TScreen)popup.Screen;
         setUp?.Invoke(screen);
-        popup.Show();
         KELSoundManager.Instance?.PlayOpening();
+        popup.Show();
         if (layer != "")
             popup.Layer = layer;
         return screen;
@@ -58,7 +58,7 @@ public static class Shell
     /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>
     public static void Leave(ViewModelBase screen)
     {
-        KELSoundManager.Instance?.PlayDialogClose();
+        KELSoundManager.Instance?.PlayClosing();
         XamlManager.MainViewModel?.Leave(screen);
     }
 
@@ -69,7 +69,7 @@ public static class Shell
         if (UIMaster.ActivePopup == popup)
             UIMaster.ActivePopup = null;
         popup.Hide();
-        KELSoundManager.Instance?.PlayDialogClose();
+        KELSoundManager.Instance?.PlayClosing();
     }
 
     internal static void NoticePopups()

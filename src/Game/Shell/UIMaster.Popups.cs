@@ -131,6 +131,7 @@ public partial class UIMaster
             popup.SetEvents(events);
         if (isLoss && popup.Screen is QuestionPopup question)
             question.IsLoss = true;
+        KELSoundManager.Instance?.PlayOpening();
         popup.Show();
         popup.Layer = layer;
         return popup;

@@ -63,7 +63,7 @@ public partial class Item
         if (isInDebt && !GameManager.Career.isInDebt)
         {
             TurnNews.TellLine("dollar-sign", $"Your money is gone: you owe {UIMaster.Dollars(-Attributes.money)}.", NewsWeight.Lasting);
-            KELSoundManager.Instance?.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
+            KELSoundManager.PlayWithNews(NewsSound.Loss);
         }
         GameManager.Career.isInDebt = isInDebt;
     }
@@ -185,11 +185,11 @@ public partial class Item
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
         TurnNews.TellMessage("Career Level", $"{text}{name}!", "star", NewsWeight.Great);
-        if (now > before && career == (AchievementManager.playerStats.IsOnStage ? "" : AchievementManager.playerStats.CareerType.ToLowerInvariant() + " "))
-        {
+        if (now == before || career != (AchievementManager.playerStats.IsOnStage ? "" : AchievementManager.playerStats.CareerType.ToLowerInvariant() + " "))
+            return;
+        KELSoundManager.PlayWithNews(now > before ? NewsSound.Triumph : NewsSound.Loss);
+        if (now > before)
             TurnNews.Tell(CareerFeature.NewStage);
-            KELSoundManager.Instance?.Celebrate();
-        }
     }
 
     internal static void AgeRecentEvents()

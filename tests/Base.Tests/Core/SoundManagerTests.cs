@@ -40,6 +40,25 @@ public sealed class SoundManagerTests : IDisposable
         Assert.Equal(KELSoundManager.MusicTrack.MainMenu, sound.CurrentMusic);
     }
 
+    /// <summary>What a running turn works out is told later; of all that is told together, the greatest moment is heard.</summary>
+    [Fact]
+    public void A_moment_is_heard_with_its_news()
+    {
+        GameManager.currentState = GameManager.State.Loading;
+        TurnNews.List.Clear();
+        TurnNews.List.Add(new NewsEntry { Kind = TurnNews.Line, Text = "You won." });
+        KELSoundManager.PlayWithNews(NewsSound.Triumph);
+        KELSoundManager.PlayWithNews(NewsSound.Certificate);
+        TurnNews.List.Add(new NewsEntry { Kind = TurnNews.Line, Text = "You owe $300." });
+        KELSoundManager.PlayWithNews(NewsSound.Loss);
+        Assert.Equal((KELSoundManager.MusicTrack.None, NewsSound.Triumph), (sound.CurrentMusic, TurnNews.List[0].Sound));
+
+        Assert.True(TurnNews.KeepLines());
+        Loop.Tick(0.1);
+        Assert.Equal(KELSoundManager.MusicTrack.Victory, sound.CurrentMusic);
+        GameManager.currentState = GameManager.State.Running;
+    }
+
     [Fact]
     public void Unknown_cues_and_missing_clips_are_silent()
     {

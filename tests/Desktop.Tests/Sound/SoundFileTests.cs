@@ -71,6 +71,7 @@ public class SoundFileTests
 
         device.Manager.PlayMainBgMusic();
         Assert.Equal(12, device.Begun["Music/MainBg"], 1f);
+        Wait(4);
         device.Manager.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
         Wait(1);
         Assert.Equal(0, device.Begun["Music/Defeat"]);

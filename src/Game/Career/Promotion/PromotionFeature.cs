@@ -17,6 +17,7 @@ internal sealed class PromotionFeature : Feature
                 TurnNews.TellLine("bullhorn", fan.Message);
             else
                 XamlManager.MainViewModel?.ShowErrorToast(fan.Message, ReadingTime);
+            KELSoundManager.PlayWithNews(NewsSound.Loss);
         });
     }
 }

@@ -49,7 +49,7 @@ public partial class KELSoundManager
     public bool IsPerformanceMusicPlaying => intro is { IsPlaying: true } || loop is { IsPlaying: true } || oneShots is { IsPlaying: true };
 
     /// <summary>The opening has music of its own; in the stadium the crowd is in front.</summary>
-    protected override void Frame() => Sound.MusicShare = intro is { IsPlaying: true } ? 0 : loop is { IsPlaying: true } ? 0.25f : 1;
+    private float MusicShare => intro is { IsPlaying: true } ? 0 : loop is { IsPlaying: true } ? 0.25f : 1;
 
     public void PlayDavevErizezuvCue(string cueKey)
     {

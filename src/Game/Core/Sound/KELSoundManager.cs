@@ -9,8 +9,14 @@ public partial class KELSoundManager : SceneComponent
 
     private const float StopFade = 1;
 
+    /// <summary>So many frames are one moment: the next of several dialogs comes a little after the one before.</summary>
+    private const int Moment = 3;
+
     /// <summary>Seconds that an occasion has its own music, whatever the player does meanwhile.</summary>
     private const float OccasionLength = 40;
+
+    /// <summary>Of a crowd's own loudness, which is that of a stadium.</summary>
+    internal const float Crowd = 0.6f;
 
     private static readonly List<Func<bool>> holders = [];
 
@@ -18,9 +24,15 @@ public partial class KELSoundManager : SceneComponent
     private static readonly string[] frequent = ["Sounds/ButtonClick", "Sounds/DialogOpen", "Sounds/DialogClose"];
     private static readonly int[] halfTones = [0, -2, 3];
 
+    /// <summary>What they tell of needs no page to be heard, too.</summary>
+    private static readonly string[] signs = ["Sounds/Success", "Sounds/Error", "Sounds/Purchase", "Sounds/Notification"];
+
     private readonly Dictionary<string, (int Frame, int Times)> played = [];
     private Routine? click;
     private Routine? occasion;
+    private string? opening;
+    private int? closing;
+    private int lastSign = -Moment - 1;
 
     public static KELSoundManager? Instance { get => field.OrNone(); private set; }
 
@@ -121,6 +133,16 @@ public partial class KELSoundManager : SceneComponent
 
     protected override void Destroyed() => Loop.Paused -= Rest;
 
+    protected override void Frame()
+    {
+        Sound.MusicShare = MusicShare;
+        if (opening is null && closing > FrameClock.Frame - Moment)
+            return;
+        if ((opening ?? (closing is null ? null : "DialogClose")) is { } turned && lastSign < FrameClock.Frame - Moment)
+            PlayInterface(turned);
+        (opening, closing) = (null, null);
+    }
+
     /// <summary>A minimised window is silent; one that others cover plays on.</summary>
     private void Rest(bool on)
     {
@@ -138,14 +160,47 @@ public partial class KELSoundManager : SceneComponent
         Sound.StopMusic(fade);
     }
 
-    /// <summary>A page is turned, or something comes over it; in a running week it is news.</summary>
-    public void PlayOpening()
+    /// <summary>A page is turned, or something comes over it; what comes by itself in a running week is news.</summary>
+    public void PlayOpening() => opening = GameManager.currentState == GameManager.State.Loading && !IsCovered ? "Notification" : "DialogOpen";
+
+    /// <summary>Where something else comes in its place, only that is heard.</summary>
+    public void PlayClosing() => closing = FrameClock.Frame;
+
+    /// <summary>A running turn shows its news later: there it is heard with the piece that was told last, anywhere else at once.</summary>
+    public static void PlayWithNews(NewsSound sound)
     {
-        if (GameManager.currentState == GameManager.State.Loading)
-            PlayNotification();
+        if (GameManager.currentState == GameManager.State.Loading && TurnNews.Current is null && TurnNews.List.LastOrDefault() is { } news)
+            news.Sound = (NewsSound)Math.Max((int)news.Sound, (int)sound);
         else
-            PlayDialogOpen();
+            Instance?.Play(sound);
     }
+
+    internal void Play(NewsSound sound)
+    {
+        switch (sound)
+        {
+            case NewsSound.Rise:
+                PlayNotification();
+                break;
+            case NewsSound.Certificate:
+                PlayMoment(DavevErizezuvSoundCue.ReactionMagicChime);
+                break;
+            case NewsSound.ShortCheer:
+                PlayMoment(DavevErizezuvSoundCue.ShortCheer, Crowd);
+                break;
+            case NewsSound.BigCheer:
+                PlayMoment(DavevErizezuvSoundCue.BigCheer, Crowd);
+                break;
+            case NewsSound.Loss:
+                PlayOccasion(MusicTrack.Defeat);
+                break;
+            case NewsSound.Triumph:
+                Celebrate();
+                break;
+        }
+    }
+
+    private static bool IsCovered => XamlManager.MainViewModel is { CurrentScreen: not null } or { ActiveDialog: not null } || Popups.Open.Count > 0;
 
     private void PlayInterface(string name) => PlayOnce("Sounds/" + name);
 
@@ -156,6 +211,8 @@ public partial class KELSoundManager : SceneComponent
         if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame)
             return;
         played[name] = (FrameClock.Frame, times + 1);
+        if (signs.Contains(name) || name.StartsWith(Folder))
+            lastSign = FrameClock.Frame;
         Sound.Play(name, volume, frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
 

@@ -3,9 +3,6 @@ namespace KEL;
 /// <summary>Which moments of a career are heard, beside those whose news plays them.</summary>
 internal sealed class SoundFeature : Feature
 {
-    /// <summary>Of a crowd's own loudness, which is that of a stadium.</summary>
-    private const float Crowd = 0.6f;
-
     public override void Join()
     {
         StatsHooks.On<MoneyMoved>(money =>
@@ -15,25 +12,13 @@ internal sealed class SoundFeature : Feature
         });
         StatsHooks.On<SongReleased>(_ => KELSoundManager.Instance?.PlaySuccess());
         StatsHooks.On<RecordLabelContractSigned>(_ => KELSoundManager.Instance?.PlaySuccess());
-        StatsHooks.On<FestivalPlayed>(set => Answer(set.Result.CrowdReaction switch
+        StatsHooks.On<FestivalPlayed>(set => KELSoundManager.Instance?.PlayMoment(set.Result.CrowdReaction switch
         {
             "Enthusiastic" => DavevErizezuvSoundCue.BigCheer,
             "Positive" => DavevErizezuvSoundCue.ShortCheer,
             _ => DavevErizezuvSoundCue.PostShowControversyCrowd
-        }));
-        StatsHooks.On<TourEnded>(tour =>
-        {
-            if (tour.IsCheered)
-                Answer(tour.IsBooked ? DavevErizezuvSoundCue.BigCheer : DavevErizezuvSoundCue.ShortCheer);
-        });
-        StatsHooks.On<PayolaNoticed>(payola =>
-        {
-            if (payola.IsCaught)
-                KELSoundManager.Instance?.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
-        });
-        StatsHooks.On<AwardReceived>(_ => KELSoundManager.Instance?.Celebrate());
+        }, KELSoundManager.Crowd));
+        StatsHooks.On<AwardReceived>(_ => KELSoundManager.PlayWithNews(NewsSound.Triumph));
         GameManager.OnLeaveCareer(() => KELSoundManager.Instance?.EndOccasion());
     }
-
-    private static void Answer(string crowd) => KELSoundManager.Instance?.PlayMoment(crowd, Crowd);
 }

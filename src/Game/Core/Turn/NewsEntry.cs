@@ -17,6 +17,8 @@ public sealed class NewsEntry
 
     public NewsWeight Weight { get; set; } = NewsWeight.Day;
 
+    public NewsSound Sound { get; set; }
+
     /// <summary>The row that it is about; 0 for none.</summary>
     public int Id { get; set; }
 

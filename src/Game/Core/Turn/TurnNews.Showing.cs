@@ -101,6 +101,7 @@ public static partial class TurnNews
     {
         var lines = List.Take(among).Where(entry => entry.Kind == Line).ToList();
         Career.dayLines.AddRange(lines);
+        KELSoundManager.Instance?.Play(lines.Select(line => line.Sound).DefaultIfEmpty().Max());
         while (Career.dayLines.Count > MostLines * (Career.weeksBehind + 1))
             Career.dayLines.Remove(Career.dayLines.MinBy(line => line.Weight)!);
         return List.RemoveAll(lines.Contains) > 0;
@@ -145,6 +146,7 @@ public static partial class TurnNews
             throw new InvalidOperationException("Nobody has declared what opens it.");
         if (entry.Card is null)
             entry.Text = DynamicText.Fill(entry.Text);
+        KELSoundManager.Instance?.Play(entry.Sound);
         open(entry);
         yield return Wait.Until(() => !IsHeld);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)

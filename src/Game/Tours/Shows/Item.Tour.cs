@@ -168,6 +168,8 @@ public partial class Item
         var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId)
             ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
         TurnNews.Tell(TourReport.Kind, TourId, title, end?.eventText ?? "");
+        if (isCheered)
+            KELSoundManager.PlayWithNews(IsBookedTour ? NewsSound.BigCheer : NewsSound.ShortCheer);
         if (IsBookedTour)
             FireTourCompletedAnalytics();
         StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour, isCheered));
