@@ -32,10 +32,7 @@ public sealed class HallOfCovers : Stage
     private static Scaled Cover(GeneralDiscItemModel disc, string area, double light) => In(area, new Scaled
     {
         Stretch = Stretch.Fill, Opacity = light,
-        Child = new CoverView
-        {
-            Width = Side, Height = Side, Title = disc.CoverTitle, Act = disc.Artist, Genre = disc.Genre, Format = disc.Format, Year = disc.Year
-        },
+        Child = new CoverView { Width = Side, Height = Side, Of = disc },
     });
 
     /// <summary>In a narrow window the page's title lies over the player's own number.</summary>

@@ -8,6 +8,7 @@ using KEL.Art;
 /// <summary>A record's cover: the picture that the player has chosen for it, or one made from its title, act and genre.</summary>
 public sealed class CoverView : SquarePictureView
 {
+    public static readonly StyledProperty<IHasCover?> OfProperty = AvaloniaProperty.Register<CoverView, IHasCover?>(nameof(Of));
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Title));
     public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Act));
     public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genre));
@@ -23,6 +24,9 @@ public sealed class CoverView : SquarePictureView
         this.WhileOpen(() => OwnCovers.Changed += Renew, () => OwnCovers.Changed -= Renew);
         this.WhileOpen(() => snapper.FaceTaken += Renew, () => snapper.FaceTaken -= Renew);
     }
+
+    /// <summary>Gives the title, act, genre, format and year, where all are known of one thing.</summary>
+    public IHasCover? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
@@ -43,7 +47,9 @@ public sealed class CoverView : SquarePictureView
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property.OwnerType == typeof(CoverView))
+        if (change.Property == OfProperty)
+            (Title, Act, Genre, Format, Year) = (Of?.Title, Of?.Artist, Of?.Genre, Of?.Format, Of?.Year ?? 0);
+        else if (change.Property.OwnerType == typeof(CoverView))
             Renew();
     }
 

@@ -84,7 +84,7 @@ public sealed class ShareCardViewModel : CardViewModel
 }
 
 /// <summary>A release of the card with what it is ranked by.</summary>
-public sealed class CardRow
+public sealed class CardRow : IHasCover
 {
     public int DiscID { get; set; }
     public string Title { get; set; } = "";
@@ -94,6 +94,7 @@ public sealed class CardRow
     public int yearRelease { get; set; }
     public long Amount { get; set; }
     public int Year => GameCalendar.RealYear(yearRelease);
+    string IHasCover.Format => DiscFormat;
 }
 
 public sealed class AlbumItemViewModel(CardRow row, string sales)

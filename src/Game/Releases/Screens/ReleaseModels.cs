@@ -4,7 +4,7 @@ namespace KEL;
 
 /// <summary>A release as the discography shows it.</summary>
 /// <param name="standing">Its best place this week; none while it isn't on any chart.</param>
-public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
+public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing) : IHasCover
 {
     /// <summary>Said of a remaster that waits for the player to release it.</summary>
     internal const string NoDate = "Not released yet";

@@ -21,7 +21,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
         : Text($"Insufficient funds. You need {UIMaster.Dollars(MarketingTotal - (long)Attributes.money)} more to cover marketing costs.");
     public string MarketingTotalDisplay => UIMaster.Dollars(MarketingTotal);
-    public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
+    public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
 
     public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
         : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold without advertising, too." : SalesNote)}";

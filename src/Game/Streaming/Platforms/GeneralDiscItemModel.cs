@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>A row of a platform's list: a song, a release, a video or a milestone.</summary>
-public sealed record GeneralDiscItemModel
+public sealed record GeneralDiscItemModel : IHasCover
 {
     /// <summary>From 1; 0 where nothing is ranked.</summary>
     public int Place { get; init; }
@@ -24,6 +24,7 @@ public sealed record GeneralDiscItemModel
     public string Genre { get; init; } = "";
     public string Format { get; init; } = "";
     public int Year { get; init; }
+    string IHasCover.Title => CoverTitle;
 
     /// <summary>Against the week before: above 0 up, below 0 down.</summary>
     public int Trend { get; init; }

@@ -25,10 +25,11 @@ public sealed class AlbumPicker : UiElement
 }
 
 /// <param name="Genre">With the format and the year it decides on the cover.</param>
-public sealed record PickerItem(int Id, string Text, string? Genre, string Format, int Year)
+public sealed record PickerItem(int Id, string Text, string? Genre, string Format, int Year) : IHasCover
 {
     /// <summary>What is known about a song; empty where nothing is.</summary>
     public string Note { get; init; } = "";
 
-    public string Act => GameManager.bandName;
+    string IHasCover.Title => Text;
+    string IHasCover.Artist => GameManager.bandName;
 }
