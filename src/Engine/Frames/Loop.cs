@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace KEL.Engine;
 
 /// <summary>The one thread that runs everything, frame by frame.</summary>
@@ -77,8 +79,9 @@ public static class Loop
     /// <summary>Runs the action at the start of the next frame. Any thread may call it.</summary>
     public static void Post(Action action) => context.Post(action);
 
-    /// <summary>Runs game code from outside a frame: awaits come back to a frame, and an exception ends in the log.</summary>
-    public static void Call(Action action)
+    /// <summary>Runs game code from outside a frame, or what may fail without the rest: awaits come back to a frame, and an exception ends in the log.</summary>
+    /// <param name="failure">What the log says then.</param>
+    public static void Call(Action action, string failure = "A call failed", [CallerFilePath] string file = "")
     {
         var outer = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(context);
@@ -88,7 +91,7 @@ public static class Loop
         }
         catch (Exception error)
         {
-            Log.Fault("A call failed", error);
+            Log.Fault(failure, error, file);
         }
         finally
         {

@@ -142,14 +142,7 @@ public static class ArtistAvatarRenderService
 
     private static void Tell(Action<Picture?> ready, Picture? picture)
     {
-        try
-        {
-            ready(picture);
-        }
-        catch (Exception failure)
-        {
-            Log.Fault("[ArtistAvatarRenderService] callback threw", failure);
-        }
+        Loop.Call(() => ready(picture), "[ArtistAvatarRenderService] callback threw");
     }
 
     /// <summary>Builds the artist, takes the picture and removes them, all within one frame.</summary>

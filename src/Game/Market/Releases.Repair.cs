@@ -36,14 +36,10 @@ public static partial class Releases
             Log.Info($"[DryRun] Disc {discId}: NullFlags({missing}) Sums({sums})");
             return;
         }
-        try
+        Loop.Call(() =>
         {
             Db.Execute(fillTotals, discId, discId);
             Log.Info($"Disc {discId}: NULL stream totals filled from song sums; sales untouched.");
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"FixDiscTotalStreamsIfNull failed for Disc {discId}", e);
-        }
+        }, $"FixDiscTotalStreamsIfNull failed for Disc {discId}");
     }
 }

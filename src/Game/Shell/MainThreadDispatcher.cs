@@ -32,14 +32,7 @@ public class MainThreadDispatcher : SceneComponent
         {
             while (executionQueue.TryDequeue(out var action))
             {
-                try
-                {
-                    action();
-                }
-                catch (Exception e)
-                {
-                    Log.Fault("[MainThreadDispatcher] Error executing action", e);
-                }
+                Loop.Call(action, "[MainThreadDispatcher] Error executing action");
             }
         }
     }

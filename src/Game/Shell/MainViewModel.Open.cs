@@ -161,14 +161,7 @@ public partial class MainViewModel
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        try
-        {
-            gone.Dispose();
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[MainViewModel] Error disposing {NameOf(gone)}", e);
-        }
+        Loop.Call(() => gone.Dispose(), $"[MainViewModel] Error disposing {NameOf(gone)}");
     }
 }
 

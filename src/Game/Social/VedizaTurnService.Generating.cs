@@ -86,14 +86,7 @@ public sealed partial class VedizaTurnService
     {
         if (!IsAnybodyThere)
             return;
-        try
-        {
-            Db.InTransaction(() => Rand.Aside(work));
-        }
-        catch (Exception failure)
-        {
-            Log.Fault("[Vediza] Nobody could post about it", failure);
-        }
+        Loop.Call(() => Db.InTransaction(() => Rand.Aside(work)), "[Vediza] Nobody could post about it");
     }
 
     private static WorldState? State()

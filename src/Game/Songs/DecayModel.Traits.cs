@@ -107,18 +107,14 @@ public static partial class DecayModel
     public static List<SongTrait> GetSongTraits(int songId)
     {
         var traits = new List<SongTrait>();
-        try
+        Loop.Call(() =>
         {
             foreach (var row in Db.Query<PlayerSongTraits>("SELECT * FROM PlayerSongTraits WHERE SongID = ?", songId))
             {
                 if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is { } trait)
                     traits.Add(trait);
             }
-        }
-        catch (Exception e)
-        {
-            Log.Fault("DecayModel.GetSongTraits failed", e);
-        }
+        }, "DecayModel.GetSongTraits failed");
         return traits;
     }
 

@@ -104,7 +104,7 @@ public static partial class PlayerActions
     public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality,
         string theme, string topic, string genre, string songwriter, int expected = 0)
     {
-        try
+        Loop.Call(() =>
         {
             var found = Db.ExecuteScalar<int>(
                 "SELECT SongID FROM Songs WHERE Song = ? AND Band = ? ORDER BY SongID DESC LIMIT 1", songTitle, GameManager.bandName);
@@ -116,11 +116,7 @@ public static partial class PlayerActions
 
             void Show() => XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
                 found > 0 ? found : -1, expected);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[PlayerActions] Error showing song results popup", e);
-        }
+        }, "[PlayerActions] Error showing song results popup");
     }
 
     internal static int Refuse(string title, string message)

@@ -27,7 +27,7 @@ public static partial class PlayerActions
 
     private static void GrowRelationship(string role, string idColumn, int id, float quality, Action<int, float> refresh)
     {
-        try
+        Loop.Call(() =>
         {
             var change = Math.Clamp((int)MathF.Round(quality / 100 * 12 + 3), 3, 15);
             var known = Db.ExecuteScalar<int>(
@@ -47,10 +47,6 @@ public static partial class PlayerActions
                 ? Db.ExecuteScalar<float>(
                     $"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id)
                 : FirstCloseness + change);
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[PlayerActions] Error updating {role} relationship", e);
-        }
+        }, $"[PlayerActions] Error updating {role} relationship");
     }
 }

@@ -195,15 +195,11 @@ public static class RecordingSession
     {
         if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait)
             return null;
-        try
+        Loop.Call(() =>
         {
             Db.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",
                 GameManager.weekTotal, songID, trait.SongTraitID);
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[PlayerActions] Could not mark recording trait revealed for song {songID}", e);
-        }
+        }, $"[PlayerActions] Could not mark recording trait revealed for song {songID}");
         return trait;
     }
 

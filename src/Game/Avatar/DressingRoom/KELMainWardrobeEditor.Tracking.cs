@@ -167,14 +167,7 @@ public sealed partial class KELMainWardrobeEditor
         // The look is on the disk by now, whatever becomes of its picture.
         static void RenewPortrait()
         {
-            try
-            {
-                PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("dressing room saved");
-            }
-            catch (Exception failure)
-            {
-                Log.Fault("The portrait of the new look failed", failure);
-            }
+            Loop.Call(() => PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("dressing room saved"), "The portrait of the new look failed");
         }
     }
 }

@@ -81,16 +81,12 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     private int Number => Array.IndexOf(Levels, currentLevel);
     public void SaveToDatabase()
     {
-        try
+        Loop.Call(() =>
         {
             EnsureCareerLevelsTable();
             Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown, LastCounted) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
                 Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown, lastCounted);
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"Error saving {Career}LevelsManager data", e);
-        }
+        }, $"Error saving {Career}LevelsManager data");
     }
 
     /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
@@ -123,7 +119,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     {
         if (Db is not { IsOpen: true })
             return;
-        try
+        Loop.Call(() =>
         {
             Db.Execute("""
                 CREATE TABLE IF NOT EXISTS CareerLevels (Id INTEGER PRIMARY KEY AUTOINCREMENT, CareerType TEXT NOT NULL, CurrentLevel TEXT, CurrentTrendName TEXT,
@@ -131,11 +127,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
                     LastCounted INTEGER DEFAULT -1)
                 """);
             Db.Execute("CREATE UNIQUE INDEX IF NOT EXISTS idx_careerlevels_type ON CareerLevels (CareerType)");
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"{Source} Failed to ensure CareerLevels table", e);
-        }
+        }, $"{Source} Failed to ensure CareerLevels table");
     }
 
     public void InitializeDatabase()

@@ -20,13 +20,6 @@ public static partial class StatsHooks
 
     private static void Hear<T>(Action<T> subscriber, T happening)
     {
-        try
-        {
-            subscriber(happening);
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[StatsHooks] A subscriber failed at {happening}", e);
-        }
+        Loop.Call(() => subscriber(happening), $"[StatsHooks] A subscriber failed at {happening}");
     }
 }

@@ -11,17 +11,13 @@ public static partial class StatsHooks
     /// <summary>Notes the highest milestone that was passed since the last one.</summary>
     public static void CheckFollowerMilestone(long currentFollowers, string? source = null)
     {
-        try
+        Loop.Call(() =>
         {
             var last = PlayerStatsService.GetInt(HighestMilestone, 0);
             var passed = FollowerMilestones.LastOrDefault(milestone => milestone > last && milestone <= currentFollowers);
             if (passed > 0)
                 OnFollowerMilestone(currentFollowers, passed, 0, source ?? "weekly_check");
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[StatsHooks] CheckFollowerMilestone failed", e);
-        }
+        }, "[StatsHooks] CheckFollowerMilestone failed");
     }
 
     public static void OnFollowerMilestone(long followerCount, long milestone, long followersAdded, string source) =>
@@ -130,14 +126,7 @@ public static partial class StatsHooks
 
     private static void Note<T>(string what, T happening, Action? count = null)
     {
-        try
-        {
-            count?.Invoke();
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[StatsHooks] Stats failed in {what.Split(':')[0]}", e);
-        }
+        Loop.Call(() => count?.Invoke(), $"[StatsHooks] Stats failed in {what.Split(':')[0]}");
         Tell(happening);
         Log.Info("[StatsHooks] " + what);
     }

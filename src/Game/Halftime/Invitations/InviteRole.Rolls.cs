@@ -58,14 +58,7 @@ internal abstract partial class InviteRole
     /// <summary>What is done is done whole; a failure costs only this roll, and the next look tries again.</summary>
     public static void Attempt(string failure, Action work)
     {
-        try
-        {
-            Db.InTransaction(work);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[DavevErizezuvFootballGame] " + failure, e);
-        }
+        Loop.Call(() => Db.InTransaction(work), "[DavevErizezuvFootballGame] " + failure);
     }
 
     public static bool IsInvitedIn(int gameYear, int week)

@@ -64,15 +64,11 @@ public static class IllegalSamplingManager
             $"{band} just got exposed for illegally sampling {artist}. This is embarrassing.",
             $"Legal drama: {band} caught red-handed stealing from {artist}. The audacity!",
         ];
-        try
+        Loop.Call(() =>
         {
             var text = callouts[Rand.Int(0, callouts.Length)];
             VedizaMessages.addToVedizaQueue(text, "IllegalSampling", artist ?? "Music Industry", caught: false, "");
             Log.Info("[IllegalSamplingManager] Posted Vediza callout: " + text);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[IllegalSamplingManager] Error posting Vediza callout", e);
-        }
+        }, "[IllegalSamplingManager] Error posting Vediza callout");
     }
 }

@@ -131,15 +131,11 @@ public sealed class SampleSelectionViewModel : Observable
     {
         var known = OwnedSamples.ToDictionary(sample => sample.SampleID);
         OwnedSamples.Clear();
-        try
+        Loop.Call(() =>
         {
             foreach (var row in Db.Query<SampleLibrary>("SELECT * FROM SampleLibrary WHERE IsActiveLibrary = 1 ORDER BY YearAcquired DESC, CAST(DateAcquired AS INTEGER) DESC, SampleID DESC"))
                 OwnedSamples.Add(known.GetValueOrDefault(row.SampleID) ?? SampleItem.Of(row));
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[SampleSelectionViewModel] ❌ Error loading owned samples", e);
-        }
+        }, "[SampleSelectionViewModel] ❌ Error loading owned samples");
         foreach (var slot in SampleSlots.Where(slot => slot.Sample is { } sample && !OwnedSamples.Contains(sample)))
             Put(slot, null);
     }

@@ -164,17 +164,13 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
 
     private void LoadStats()
     {
-        try
+        Loop.Call(() =>
         {
             TotalSamplesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1");
             LegalSamplesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND WasLicensed = 1");
             IllegalSamplesCount = TotalSamplesCount - LegalSamplesCount;
             OnPropertyChanged(nameof(OwnsNone));
             OnPropertyChanged(nameof(Counts));
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[SampleLibraryViewModel] Error loading stats", e);
-        }
+        }, "[SampleLibraryViewModel] Error loading stats");
     }
 }

@@ -50,14 +50,7 @@ public sealed partial class MarketplaceManager
         {
             if (Rand.Real(0, 1) >= trader.MarketActivity * probability)
                 continue;
-            try
-            {
-                Db.InTransaction(() => listed += list(trader) ? 1 : 0);
-            }
-            catch (Exception e)
-            {
-                Log.Fault($"[MarketplaceManager] Error creating NPC {what}", e);
-            }
+            Loop.Call(() => Db.InTransaction(() => listed += list(trader) ? 1 : 0), $"[MarketplaceManager] Error creating NPC {what}");
         }
         return listed;
     }

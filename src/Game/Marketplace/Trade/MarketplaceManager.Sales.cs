@@ -112,7 +112,7 @@ public sealed partial class MarketplaceManager
         var isSingle = Rand.Real(0, 1) < chance;
         Note($"Release Decision for {buyer.Name} ({buyer.NPCType}): '{song.Title}' (Quality: {song.WrittenQuality}), {chance:P1} → Result: {(isSingle ? "SINGLE" : "ALBUM")}");
         var isOwnWork = own > 0 && SongSale.IsOwnWork(own);
-        try
+        Loop.Call(() =>
         {
             Db.InTransaction(() =>
             {
@@ -134,12 +134,8 @@ public sealed partial class MarketplaceManager
                 Releases.QueueForAlbum(own, buyer.Name, album, "album_track", "marketplace_purchase");
                 Note($"→ Queued: SongID={own}, Band='{buyer.Name}', Album='{album}', Week={GameManager.week}, Year={GameManager.year}");
             });
-        }
-        catch (Exception e)
-        {
-            Log.Fault(isSingle ? "[MarketplaceManager] Error releasing purchased song as single"
-                : "[MarketplaceManager] Error queuing purchased song for release", e);
-        }
+        }, isSingle ? "[MarketplaceManager] Error releasing purchased song as single"
+                : "[MarketplaceManager] Error queuing purchased song for release");
     }
 
     internal static float SingleChance(NPCBehaviorProfile buyer, int quality) =>

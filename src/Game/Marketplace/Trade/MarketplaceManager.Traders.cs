@@ -22,7 +22,7 @@ public sealed partial class MarketplaceManager
     private void LoadTraders()
     {
         traders = [];
-        try
+        Loop.Call(() =>
         {
             EnsureSongwriters();
             var genres = Catalogue.Query<string>("SELECT genre FROM genres").ToHashSet();
@@ -37,11 +37,7 @@ public sealed partial class MarketplaceManager
             }
 
             Note($"Loaded {CountOf("KnownSongwriter")} known, {CountOf("SecretSongwriter")} secret songwriters, {CountOf("ArtistSongwriter")} artist-songwriters, {CountOf("Band")} bands, {CountOf("Artist")} solo artists");
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[MarketplaceManager] Error loading NPC profiles", e);
-        }
+        }, "[MarketplaceManager] Error loading NPC profiles");
     }
 
     private int CountOf(string kind) => traders.Count(trader => trader.NPCType == kind);
@@ -100,7 +96,7 @@ public sealed partial class MarketplaceManager
     /// <summary>The market needs writers whom the player doesn't know; those who are known stay so.</summary>
     private void EnsureSongwriters()
     {
-        try
+        Loop.Call(() =>
         {
             var missing = FewestSongwriters - Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songwriters WHERE COALESCE(isDeleted, 0) = 0");
             if (missing > 0)
@@ -119,11 +115,7 @@ public sealed partial class MarketplaceManager
             }
             if (strangers < FewestStrangers)
                 AddStrangers(Math.Min(FewestStrangers - strangers, MostNewStrangers));
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[MarketplaceManager] Error ensuring minimum songwriters", e);
-        }
+        }, "[MarketplaceManager] Error ensuring minimum songwriters");
 
         static int Strangers() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songwriters WHERE COALESCE(hasMet, 0) = 0 AND COALESCE(isDeleted, 0) = 0");
 

@@ -235,7 +235,7 @@ public sealed partial class MarketplaceManager
     private void CalculateMetrics()
     {
         metrics = new MarketMetrics();
-        try
+        Loop.Call(() =>
         {
             metrics.TotalListings = Count(OfTraders);
             metrics.ActiveListings = Count($"l.Status = 'Active' AND {OfTraders}");
@@ -252,11 +252,7 @@ public sealed partial class MarketplaceManager
             var week = StoredDate.Text(GameCalendar.Today.AddDays(-7));
             metrics.WeeklyTransactions = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
             metrics.WeeklyVolume = Db.ExecuteScalar<float>("SELECT COALESCE(SUM(SalePrice), 0) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[MarketplaceManager] Error calculating market metrics", e);
-        }
+        }, "[MarketplaceManager] Error calculating market metrics");
     }
 }
 

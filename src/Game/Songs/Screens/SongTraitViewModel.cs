@@ -19,7 +19,7 @@ public sealed class SongTraitViewModel : ViewModelBase
     public static List<SongTraitViewModel> LoadVisibleSongTraits(int songId)
     {
         var chips = new List<SongTraitViewModel>();
-        try
+        Loop.Call(() =>
         {
             var revealed = Db.Query<PlayerSongTraits>(
                 "SELECT * FROM PlayerSongTraits WHERE SongID = ? AND COALESCE(IsRevealed, 0) <> 0 ORDER BY RecID", songId);
@@ -28,11 +28,7 @@ public sealed class SongTraitViewModel : ViewModelBase
                 if (FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.SongTraitID == link.SongTraitID)) is { } chip && chips.All(other => other.Name != chip.Name))
                     chips.Add(chip);
             }
-        }
-        catch (Exception e)
-        {
-            Log.Fault($"[SongTraitViewModel] Could not load the traits of song {songId}", e);
-        }
+        }, $"[SongTraitViewModel] Could not load the traits of song {songId}");
         return chips;
     }
 

@@ -82,18 +82,14 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     private void LoadSongs()
     {
-        try
+        Loop.Call(() =>
         {
             var rows = Db.Query<Songs>($"SELECT {Columns} FROM AllSongs WHERE {IsListed} ORDER BY SongID DESC", GameManager.bandName);
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
             var dates = ReleaseDates();
             allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song,
                 themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", Number(rows.Count - at), dates.GetValueOrDefault(song.SongID)))];
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[SongsCatalogViewModel] Error loading songs", e);
-        }
+        }, "[SongsCatalogViewModel] Error loading songs");
         CountSongs();
         ApplyFilter();
         HangRecords();

@@ -132,15 +132,11 @@ public partial class XamlManager
     {
         if (!samples.HasAnySamples)
             return;
-        try
+        Loop.Call(() =>
         {
             var result = samples.ApplySamplesToSong(songId);
             Log.Info($"[XamlManager] Samples applied to song {songId}. Boosts - Singing: {result.SingingBoost}, IndieAppeal: {result.IndieAppealBoost}, UrbanAppeal: {result.UrbanAppealBoost}");
             IllegalSamplingManager.ProcessIllegalSamples(result.IllegalSamplesCaught, songId);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[XamlManager] Error applying samples", e);
-        }
+        }, "[XamlManager] Error applying samples");
     }
 }

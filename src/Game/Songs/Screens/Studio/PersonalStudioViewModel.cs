@@ -65,15 +65,11 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     private void LoadStudioData()
     {
-        try
+        Loop.Call(() =>
         {
             studio = PersonalStudioManager.GetPlayerStudio();
             Next = studio.IsMaxLevel ? null : PersonalStudioManager.GetUpgradeLevel(studio.CurrentLevel + 1);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[PersonalStudioViewModel] Error loading studio data", e);
-        }
+        }, "[PersonalStudioViewModel] Error loading studio data");
         OnPropertyChanged("");
         UpgradeCommand.RaiseCanExecuteChanged();
     }

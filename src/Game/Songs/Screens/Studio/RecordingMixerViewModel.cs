@@ -77,14 +77,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 
     private void LoadSongs()
     {
-        try
-        {
-            songs = RecordingSession.SongsOf(session.SongIDs);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[RecordingMixerViewModel] Error loading recorded songs", e);
-        }
+        Loop.Call(() => songs = RecordingSession.SongsOf(session.SongIDs), "[RecordingMixerViewModel] Error loading recorded songs");
         if (songs.Count == 0)
             Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
     }

@@ -148,7 +148,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     private void LoadUnrecordedSongs()
     {
-        try
+        Loop.Call(() =>
         {
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
             var songs = Db.Query<Songs>("""
@@ -164,11 +164,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
                 };
                 allTracks.Add(track);
             }
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[RecordingPopupViewModel] Error loading unrecorded songs", e);
-        }
+        }, "[RecordingPopupViewModel] Error loading unrecorded songs");
         FilterAvailableTracks();
     }
 

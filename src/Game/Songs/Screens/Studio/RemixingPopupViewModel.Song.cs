@@ -92,17 +92,13 @@ public sealed partial class RemixingPopupViewModel
     private static List<string> LoadArtists()
     {
         var friends = new List<string>();
-        try
+        Loop.Call(() =>
         {
             friends = Db.Query<Bands>("""
                 SELECT DISTINCT b.name FROM bands b JOIN relationships r ON r.bandRowid = b.rowid
                 WHERE b.performer = 1 AND COALESCE(r.isDeleted, 0) = 0 AND b.name <> '' AND b.name <> ? ORDER BY b.name COLLATE Alphabet
                 """, GameManager.bandName).ConvertAll(band => band.name);
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[RemixingPopup] Error loading artists", e);
-        }
+        }, "[RemixingPopup] Error loading artists");
         return [GameManager.bandName + You, .. friends];
     }
 

@@ -46,15 +46,11 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     public static List<SessionChoice> LoadStudios()
     {
         var studios = new List<SessionChoice>();
-        try
+        Loop.Call(() =>
         {
             if (PersonalStudioManager.GetPlayerStudio() is { IsOwned: true } own)
                 studios.Add(new(own.DisplayName + " • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true, IsOwn = true });
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[RecordingPopupViewModel] Could not load personal studio", e);
-        }
+        }, "[RecordingPopupViewModel] Could not load personal studio");
         try
         {
             var rented = Catalogue.Query<RecordingStudio>("SELECT studio, quality, cost, location FROM Recordingstudios ORDER BY quality ASC");
@@ -79,7 +75,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     public static List<SessionChoice> LoadProducers(int? teamFee = TeamFee)
     {
         var producers = new List<SessionChoice>();
-        try
+        Loop.Call(() =>
         {
             producers.AddRange(Db.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name COLLATE Alphabet")
                 .Select(member => Of(new(MakerKind.Member, member.name), member.player ? "You" : "Band member", member.producing, 0, member.gender) with
@@ -98,11 +94,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
                 SELECT * FROM Producers WHERE {ContactRow.IsKnown}
                 ORDER BY Level DESC, ProducingSkill DESC, LastName COLLATE Alphabet, FirstName COLLATE Alphabet
                 """).Select(Met));
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
-        }
+        }, "[RecordingPopupViewModel] Failed to load producers");
         if (producers.Count == 0)
             producers.Add(Of(new(MakerKind.Member, "Self-Produced"), "", 50, 0) with { IsPlayer = true });
         return producers;

@@ -39,17 +39,13 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
 
     private void LoadEnergy()
     {
-        try
+        Loop.Call(() =>
         {
             if (Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE genre = ? LIMIT 1", GenreName) is { } genre)
                 (PreferredEnergyMin, PreferredEnergyMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
             else
                 Log.Warn($"[GenreRequirementsDialog] Genre '{GenreName}' not found, using default energy range");
-        }
-        catch (Exception e)
-        {
-            Log.Fault("[GenreRequirementsDialog] Error loading energy preferences", e);
-        }
+        }, "[GenreRequirementsDialog] Error loading energy preferences");
     }
 }
 

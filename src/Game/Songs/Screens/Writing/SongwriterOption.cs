@@ -37,14 +37,7 @@ public sealed record SongwriterOption(Maker Who, string Kind, string? Gender, in
 
         void Add(string what, Func<IEnumerable<SongwriterOption>> load)
         {
-            try
-            {
-                all.AddRange(load());
-            }
-            catch (Exception e)
-            {
-                Log.Fault("[SongwritingPopup] Error loading " + what, e);
-            }
+            Loop.Call(() => all.AddRange(load()), "[SongwritingPopup] Error loading " + what);
         }
     }
 
