@@ -148,7 +148,7 @@ public sealed partial class MainWindow
         var top = Top();
         var buttons = Buttons(top);
         if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
-            ?? buttons.LastOrDefault(button => button.Classes.Contains("main") && !With.GetIsPromise(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
+            ?? buttons.LastOrDefault(button => button.Classes.Contains("main") && !Extra.GetIsPromise(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
         {
             Press(answer);
         }

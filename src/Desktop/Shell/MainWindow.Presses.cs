@@ -105,11 +105,11 @@ public sealed partial class MainWindow
         return false;
     }
 
-    /// <summary>Text fields, sliders and what a view allows it with <see cref="With.CanRepeatProperty"/>. All else leads on or changes over.</summary>
+    /// <summary>Text fields, sliders and what a view allows it with <see cref="Extra.CanRepeatProperty"/>. All else leads on or changes over.</summary>
     private static bool CanRepeat(object? target) => target switch
     {
         RepeatButton => true,
-        Button button => With.GetCanRepeat(button),
+        Button button => Extra.GetCanRepeat(button),
         ComboBox or SwitchRow => false,
         _ => true,
     };

@@ -21,7 +21,7 @@ public class Row : Button
 
     private const double Tallest = 1.5;
 
-    public Row() => Ample.Join(this);
+    public Row() => PageFill.Join(this);
 
     public object? Lead { get => GetValue(LeadProperty); set => SetValue(LeadProperty, value); }
     public object? Picture { get => GetValue(PictureProperty); set => SetValue(PictureProperty, value); }
@@ -36,5 +36,5 @@ public class Row : Button
     public bool Arrow { get => GetValue(ArrowProperty); set => SetValue(ArrowProperty, value); }
 
     protected override Size MeasureOverride(Size room) =>
-        Classes.Contains("tall") ? Ample.Fill(this, base.MeasureOverride(room), Tallest) : base.MeasureOverride(room);
+        Classes.Contains("tall") ? PageFill.Fill(this, base.MeasureOverride(room), Tallest) : base.MeasureOverride(room);
 }

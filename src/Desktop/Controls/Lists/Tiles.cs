@@ -21,7 +21,7 @@ public class Tiles : Panel
 
     static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty, GrowsProperty);
 
-    public Tiles() => Ample.Join(this);
+    public Tiles() => PageFill.Join(this);
 
     public double LeastWidth { get => GetValue(LeastWidthProperty); set => SetValue(LeastWidthProperty, value); }
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
@@ -43,7 +43,7 @@ public class Tiles : Panel
         var own = new Size(columns * (width + Spacing) - Spacing, Math.Max(rows.Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
         if (!Grows || rows.Length == 0)
             return own;
-        var filled = Ample.Fill(this, own, Highest);
+        var filled = PageFill.Fill(this, own, Highest);
         more = (filled.Height - own.Height) / rows.Length;
         return filled;
     }

@@ -16,7 +16,7 @@ public class Notice : ContentControl
     public static readonly StyledProperty<string?> PressGlyphProperty = AvaloniaProperty.Register<Notice, string?>(nameof(PressGlyph));
     public static readonly StyledProperty<ICommand?> CommandProperty = AvaloniaProperty.Register<Notice, ICommand?>(nameof(Command));
 
-    public Notice() => Ample.Join(this);
+    public Notice() => PageFill.Join(this);
 
     public string? Glyph { get => GetValue(GlyphProperty); set => SetValue(GlyphProperty, value); }
     public IBrush? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
@@ -26,5 +26,5 @@ public class Notice : ContentControl
     public string? PressGlyph { get => GetValue(PressGlyphProperty); set => SetValue(PressGlyphProperty, value); }
     public ICommand? Command { get => GetValue(CommandProperty); set => SetValue(CommandProperty, value); }
 
-    protected override Size MeasureOverride(Size room) => Ample.Fill(this, base.MeasureOverride(room));
+    protected override Size MeasureOverride(Size room) => PageFill.Fill(this, base.MeasureOverride(room));
 }

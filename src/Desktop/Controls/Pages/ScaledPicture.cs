@@ -5,9 +5,9 @@ using Avalonia.Controls;
 using Avalonia.Media;
 
 /// <summary>The picture of a row, or one that stands by itself, as large as its page has room for.</summary>
-public sealed class Grown : Beside
+public sealed class ScaledPicture : OptionalContent
 {
-    public static readonly StyledProperty<double> MostProperty = AvaloniaProperty.Register<Grown, double>(nameof(Most), 132);
+    public static readonly StyledProperty<double> MostProperty = AvaloniaProperty.Register<ScaledPicture, double>(nameof(Most), 132);
 
     /// <summary>A wide picture leaves room for the texts beside it; in a wide column all may be larger.</summary>
     private const double Widest = 1.34, OfColumn = 0.3;
@@ -24,7 +24,7 @@ public sealed class Grown : Beside
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         if (TemplatedParent is not Row && !hasJoined)
-            Ample.Join(this);
+            PageFill.Join(this);
         hasJoined = true;
         base.OnAttachedToVisualTree(e);
     }
@@ -33,7 +33,7 @@ public sealed class Grown : Beside
     {
         var size = base.MeasureOverride(room);
         var most = double.IsFinite(room.Width) ? Math.Max(Most, room.Width * OfColumn) : Most;
-        var spare = Ample.GetSpare(TemplatedParent as Row ?? (Control)this);
+        var spare = PageFill.GetSpare(TemplatedParent as Row ?? (Control)this);
         var times = Child is Tile ? MostOfIcon : TemplatedParent is Row ? MostInRow : 3;
         scale = spare <= 0 || size is not { Width: > 0, Height: > 0 } ? 1
             : Math.Max(Math.Min(Math.Min((size.Height + spare) / size.Height, times), Math.Min(most / size.Height, most * Widest / size.Width)), 1);

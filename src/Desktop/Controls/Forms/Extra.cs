@@ -5,31 +5,31 @@ using Avalonia.Controls;
 using Avalonia.Media;
 
 /// <summary>What a button, field or chip may carry beside its content.</summary>
-public static class With
+public static class Extra
 {
     public static readonly AttachedProperty<string?> GlyphProperty =
-        AvaloniaProperty.RegisterAttached<Control, string?>("Glyph", typeof(With));
+        AvaloniaProperty.RegisterAttached<Control, string?>("Glyph", typeof(Extra));
 
     public static readonly AttachedProperty<object?> CountProperty =
-        AvaloniaProperty.RegisterAttached<Control, object?>("Count", typeof(With));
+        AvaloniaProperty.RegisterAttached<Control, object?>("Count", typeof(Extra));
 
     /// <summary>The control's own colour: a choice tile's line, a tile's ground, a glyph.</summary>
     public static readonly AttachedProperty<IBrush?> HueProperty =
-        AvaloniaProperty.RegisterAttached<Control, IBrush?>("Hue", typeof(With));
+        AvaloniaProperty.RegisterAttached<Control, IBrush?>("Hue", typeof(Extra));
 
     /// <summary>The one of several style classes that a binding chooses.</summary>
     public static readonly AttachedProperty<string?> LookProperty =
-        AvaloniaProperty.RegisterAttached<Control, string?>("Look", typeof(With));
+        AvaloniaProperty.RegisterAttached<Control, string?>("Look", typeof(Extra));
 
     /// <summary>For a button that may be pressed many times in a row: it counts, turns or draws anew. Of any other a second press at once is passed over.</summary>
     public static readonly AttachedProperty<bool> CanRepeatProperty =
-        AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(With));
+        AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(Extra));
 
     /// <summary>For an answer that binds the player: Enter, which closes messages in a row, doesn't give it unless it was chosen.</summary>
     public static readonly AttachedProperty<bool> IsPromiseProperty =
-        AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(With));
+        AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(Extra));
 
-    static With()
+    static Extra()
     {
         HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
         LookProperty.Changed.AddClassHandler<Control>((on, change) =>

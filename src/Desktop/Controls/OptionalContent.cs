@@ -4,7 +4,7 @@ using Avalonia;
 using Avalonia.Controls.Presenters;
 
 /// <summary>Holds a part that may be missing or hidden: only while it is seen do its margins take room.</summary>
-public class Beside : ContentPresenter
+public class OptionalContent : ContentPresenter
 {
     protected override Size MeasureCore(Size room)
     {

@@ -10,7 +10,7 @@ using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Page = KEL.Desktop.Page;
 
-public class AmpleTests
+public class PageFillTests
 {
     private const double Side = 44;
 
@@ -39,7 +39,7 @@ public class AmpleTests
             double Height()
             {
                 Dispatcher.UIThread.RunJobs();
-                return page.GetVisualDescendants().OfType<Grown>().First(picture => picture.IsEffectivelyVisible).Bounds.Height;
+                return page.GetVisualDescendants().OfType<ScaledPicture>().First(picture => picture.IsEffectivelyVisible).Bounds.Height;
             }
         }
     }

@@ -8,14 +8,14 @@ using Avalonia.VisualTree;
 /// Around what a page holds. In a wide window a page with little on it shows that little large: the pictures of its rows grow, and
 /// what stands in place of an empty list reaches down to the foot. If even so much is left, the page ends where its content does.
 /// </summary>
-public sealed class Ample : Decorator
+public sealed class PageFill : Decorator
 {
-    public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<Ample, bool>(nameof(IsOn));
+    public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<PageFill, bool>(nameof(IsOn));
 
     /// <summary>How much higher than by itself a part may be.</summary>
-    public static readonly AttachedProperty<double> SpareProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Spare");
+    public static readonly AttachedProperty<double> SpareProperty = AvaloniaProperty.RegisterAttached<PageFill, Control, double>("Spare");
 
-    private static readonly AttachedProperty<double> AloneProperty = AvaloniaProperty.RegisterAttached<Ample, Control, double>("Alone");
+    private static readonly AttachedProperty<double> AloneProperty = AvaloniaProperty.RegisterAttached<PageFill, Control, double>("Alone");
 
     /// <summary>Content up to this share of the room's height is little; it grows until it fills so much.</summary>
     private const double Little = 0.85, Filled = 0.96;
@@ -28,7 +28,7 @@ public sealed class Ample : Decorator
 
     private readonly HashSet<Control> parts = [];
 
-    static Ample() => AffectsMeasure<Ample>(IsOnProperty);
+    static PageFill() => AffectsMeasure<PageFill>(IsOnProperty);
 
     public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
 
@@ -48,10 +48,10 @@ public sealed class Ample : Decorator
     /// <summary>To be called by what can grow, once.</summary>
     internal static void Join(Control part)
     {
-        Ample? around = null;
+        PageFill? around = null;
         part.AttachedToVisualTree += (_, _) =>
         {
-            around = part.FindAncestorOfType<Ample>();
+            around = part.FindAncestorOfType<PageFill>();
             around?.parts.Add(part);
             around?.InvalidateMeasure();
         };
