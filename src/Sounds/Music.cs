@@ -17,12 +17,12 @@ internal static class Music
 
     private delegate void Lead(Tape tape, double at, double length, int note);
 
-    private static readonly Chord CMajor9 = new(36, 52, 55, 59, 62), AMinor9 = new(33, 48, 52, 55, 59),
-        FMajor9 = new(29, 52, 55, 57, 60), GSus = new(31, 50, 55, 57, 60);
-    private static readonly Chord DMinor9 = new(38, 53, 57, 60, 64), G13 = new(31, 53, 57, 59, 64),
-        AMinor7 = new(33, 55, 57, 60, 64), E7 = new(28, 50, 56, 59, 64);
-    private static readonly Chord FMinor6 = new(29, 53, 56, 60, 62), EMinor7 = new(28, 50, 55, 59, 64),
-        A7 = new(33, 49, 55, 58, 64), CSix = new(36, 52, 57, 62, 67);
+    private static readonly Chord cMajor9 = new(36, 52, 55, 59, 62), aMinor9 = new(33, 48, 52, 55, 59),
+        fMajor9 = new(29, 52, 55, 57, 60), gSus = new(31, 50, 55, 57, 60);
+    private static readonly Chord dMinor9 = new(38, 53, 57, 60, 64), g13 = new(31, 53, 57, 59, 64),
+        aMinor7 = new(33, 55, 57, 60, 64), e7 = new(28, 50, 56, 59, 64);
+    private static readonly Chord fMinor6 = new(29, 53, 56, 60, 62), eMinor7 = new(28, 50, 55, 59, 64),
+        a7 = new(33, 49, 55, 58, 64), cSix = new(36, 52, 57, 62, 67);
 
     public static IEnumerable<(string Name, Func<Tape> Play)> All =>
         [("MainMenu", MainMenu), ("MainBg", MainBg), ("TouringBg", TouringBg), ("Victory", Victory), ("Defeat", Defeat)];
@@ -33,7 +33,7 @@ internal static class Music
         var song = new Song(bpm: 72, bars: 32);
         Chord[] chords =
         [
-            CMajor9, AMinor9, FMajor9, GSus, CMajor9, AMinor9, FMajor9, GSus, AMinor9, EMinor7, FMajor9, CMajor9, DMinor9, AMinor7, FMajor9, GSus
+            cMajor9, aMinor9, fMajor9, gSus, cMajor9, aMinor9, fMajor9, gSus, aMinor9, eMinor7, fMajor9, cMajor9, dMinor9, aMinor7, fMajor9, gSus
         ];
         int[][] phrases = [[5, 7, 6], [4], [7, 5], [], [8, 6, 7], [5], [6, 4, 5], [], [7, 6], [5, 6, 4], [], [6, 5, 7], [4, 5, 6, 7], [6], [5, 4], []];
         for (var bar = 0; bar < song.Bars; bar += 2)
@@ -61,13 +61,13 @@ internal static class Music
         const string reply = "- 1 A4 .5 C5 .5 F5 .5 E5 1.5 | D5 1.5 E5 .5 B4 2 | - 1 E5 .5 D5 .5 B4 1 G4 1 | A4 3 - 1";
         const string away = "C5 1.5 A4 .5 E5 2 | D5 1.5 B4 .5 G#4 2 | B4 .5 C5 .5 E5 1.5 C5 .5 A4 1 | - 1 B4 1 D5 1 E5 1 | G5 1.5 E5 .5 C5 2 | B4 1 D5 1 E5 1 G#4 1 | A4 2 - .5 C5 .5 B4 1 | A4 1 B4 1 - 2";
         const string bridge = "A4 3 C5 1 | D5 1 C5 1 G#4 2 | G4 1 B4 1 D5 2 | C#5 1 A#4 1 G4 2 | A4 1 C5 1 D5 1 E5 1 | D5 .5 E5 .5 D5 1 B4 2 | G4 3 - 1";
-        Chord[] home = [DMinor9, G13, CMajor9, AMinor7], outside = [FMajor9, E7, AMinor9, G13];
+        Chord[] home = [dMinor9, g13, cMajor9, aMinor7], outside = [fMajor9, e7, aMinor9, g13];
         Part[] parts =
         [
             new(4, home), new(8, home, 0.8), new(8, home, 1, question + answer, Vibes), new(8, outside, 1, away, Guitar),
-            new(4, [FMajor9, EMinor7, DMinor9, G13]), new(8, home, 0.9, question + reply, Guitar),
-            new(8, [FMajor9, FMinor6, EMinor7, A7, DMinor9, G13, CMajor9, CSix], 0.6, bridge, Vibes),
-            new(8, home, 1, question + answer, Both), new(4, home, 0.8), new(4, [DMinor9, G13, CMajor9, CSix])
+            new(4, [fMajor9, eMinor7, dMinor9, g13]), new(8, home, 0.9, question + reply, Guitar),
+            new(8, [fMajor9, fMinor6, eMinor7, a7, dMinor9, g13, cMajor9, cSix], 0.6, bridge, Vibes),
+            new(8, home, 1, question + answer, Both), new(4, home, 0.8), new(4, [dMinor9, g13, cMajor9, cSix])
         ];
         (double Beat, double Length, double Volume)[][] hands =
         [
@@ -102,11 +102,11 @@ internal static class Music
     {
         const string wheels = "E5 3 D5 .5 C5 .5 B4 2 A4 1 - 1 | C5 3 B4 .5 A4 .5 G4 2 - 2 | G4 1 A4 1 B4 1 D5 2 E5 1 - 2 | D5 3 C5 .5 A4 .5 G4 2 - 2";
         const string lights = "E5 1.5 F5 .5 D5 2 A4 2 C5 2 | A4 1.5 C5 .5 E5 4 - 2 | E5 1.5 D5 .5 B4 2 G4 2 A4 2 | G#4 2 B4 2 D5 2 E5 2";
-        Chord[] road = [AMinor9, FMajor9, CMajor9, GSus], city = [DMinor9, FMajor9, AMinor9, E7];
+        Chord[] road = [aMinor9, fMajor9, cMajor9, gSus], city = [dMinor9, fMajor9, aMinor9, e7];
         Part[] parts =
         [
             new(8, road), new(8, road, 0.9), new(8, road, 1, wheels, Guitar), new(8, city, 1, lights, Guitar),
-            new(8, [FMajor9, CMajor9, DMinor9, GSus]), new(8, road, 1, wheels, Both), new(8, city, 1, lights, Vibes), new(8, road, 0.8)
+            new(8, [fMajor9, cMajor9, dMinor9, gSus]), new(8, road, 1, wheels, Both), new(8, city, 1, lights, Vibes), new(8, road, 0.8)
         ];
         int[][] picks = [[0, 2, 4, 3, 5, 3, 4, 2], [0, 3, 2, 4, 3, 5, 4, 3], [5, 4, 3, 2, 4, 3, 2, 0]];
         var song = new Song(bpm: 104, bars: parts.Sum(part => part.Bars));
@@ -144,7 +144,7 @@ internal static class Music
     {
         const string rise = "A4 1 C5 1 E5 2 | D5 1.5 C5 .5 D5 2 | E5 1 D5 1 G5 2 | E5 1.5 D5 .5 C5 1 A4 1 |";
         const string top = "C5 1 E5 1 G5 2 | A5 1.5 G5 .5 D5 2 | G5 1.5 E5 .5 D5 1 B4 1 | C5 1 D5 1 E5 2 |";
-        Chord[] chords = [FMajor9, GSus, CMajor9, AMinor7];
+        Chord[] chords = [fMajor9, gSus, cMajor9, aMinor7];
         Part[] parts = [new(4, chords, 0.9, rise, Vibes), new(8, chords, 1.1, top + rise, Both), new(4, chords, 0.8)];
         var song = new Song(bpm: 96, bars: 16);
         foreach (var (part, bar, inside, chord, _) in song.Play(parts, barsAChord: 1))
@@ -166,7 +166,7 @@ internal static class Music
         var song = new Song(bpm: 60, bars: 12);
         for (var bar = 0; bar < song.Bars; bar++)
         {
-            var chord = new[] { AMinor9, FMajor9, DMinor9, E7, AMinor9, EMinor7, FMajor9, GSus, DMinor9, AMinor7, FMinor6, E7 }[bar];
+            var chord = new[] { aMinor9, fMajor9, dMinor9, e7, aMinor9, eMinor7, fMajor9, gSus, dMinor9, aMinor7, fMinor6, e7 }[bar];
             song.Tape.Pad(song.At(bar), song.Beats(4), 0.4, chord.Notes);
             song.Tape.Bass(song.At(bar), song.Beats(3.6), 0.15, chord.Root + 12);
             foreach (var (step, i) in new[] { 6, 5, 4 }.Take(1 + bar % 3).Select((step, i) => (step, i)))

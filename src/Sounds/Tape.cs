@@ -116,11 +116,11 @@ internal sealed class Tape(double seconds, bool isLoop)
 
     private sealed class Room(int spread, double decay)
     {
-        private static readonly double[] EchoTimes = [0.0297, 0.0371, 0.0411, 0.0437];
-        private static readonly double[] DiffuserTimes = [0.005, 0.0017];
+        private static readonly double[] echoTimes = [0.0297, 0.0371, 0.0411, 0.0437];
+        private static readonly double[] diffuserTimes = [0.005, 0.0017];
 
-        private readonly float[][] echoes = [.. EchoTimes.Select(time => new float[(int)(time * Rate) + spread])];
-        private readonly float[][] diffusers = [.. DiffuserTimes.Select(time => new float[(int)(time * Rate) + spread])];
+        private readonly float[][] echoes = [.. echoTimes.Select(time => new float[(int)(time * Rate) + spread])];
+        private readonly float[][] diffusers = [.. diffuserTimes.Select(time => new float[(int)(time * Rate) + spread])];
         private readonly float[] damped = new float[4];
         private int now;
 

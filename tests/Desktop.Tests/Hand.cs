@@ -13,7 +13,7 @@ using KEL.Engine;
 public abstract class Hand
 {
     /// <summary>What works beside the frames (pictures, files) may have to share the machine with others.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     /// <summary>For so many frames a button may be on its way; then it is looked for farther down.</summary>
     private const int Glance = 20;
@@ -114,7 +114,7 @@ public abstract class Hand
     public void WaitFor(Func<bool> until, string what)
     {
         var begun = Stopwatch.GetTimestamp();
-        for (var frame = 0; frame < 2000 || Stopwatch.GetElapsedTime(begun) < Patience; frame++)
+        for (var frame = 0; frame < 2000 || Stopwatch.GetElapsedTime(begun) < patience; frame++)
         {
             Step();
             if (until())

@@ -9,7 +9,7 @@ using Avalonia.Threading;
 /// <summary>Moves the display's own pointer and types on its keyboard; the game lives on between the presses.</summary>
 internal sealed class Pointer : Hand
 {
-    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(30);
+    private static readonly TimeSpan moment = TimeSpan.FromMilliseconds(30);
 
     public Pointer(MainWindow window)
     {
@@ -33,7 +33,7 @@ internal sealed class Pointer : Hand
     protected override void Step(bool isSeen = true)
     {
         var frame = new DispatcherFrame();
-        DispatcherTimer.RunOnce(() => frame.Continue = false, Moment);
+        DispatcherTimer.RunOnce(() => frame.Continue = false, moment);
         Dispatcher.UIThread.PushFrame(frame);
     }
 

@@ -11,7 +11,7 @@ using Avalonia.Styling;
 /// <summary>The days of a running week: the one before and the one after are faint, and new days roll upward.</summary>
 public class DayRoll : TemplatedControl
 {
-    private static readonly string[] Days = ["Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"];
+    private static readonly string[] days = ["Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"];
 
     public static readonly StyledProperty<string?> DayProperty = AvaloniaProperty.Register<DayRoll, string?>(nameof(Day));
 
@@ -24,20 +24,20 @@ public class DayRoll : TemplatedControl
 
     public string? Day { get => GetValue(DayProperty); set => SetValue(DayProperty, value); }
     public string? Note { get => GetValue(NoteProperty); set => SetValue(NoteProperty, value); }
-    public string Before => Days[(Index + 6) % 7];
-    public string After => Days[(Index + 1) % 7];
+    public string Before => days[(Index + 6) % 7];
+    public string After => days[(Index + 1) % 7];
 
     /// <summary>The dates of the week stand close below: the day to come must not cross them.</summary>
     private const double Rise = 12;
 
-    private static readonly Animation Roll = new()
+    private static readonly Animation roll = new()
     {
         Duration = TimeSpan.FromMilliseconds(220),
         Easing = new CubicEaseOut(),
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, Rise), new Setter(OpacityProperty, 0.2) } } },
     };
 
-    private int Index => Math.Max(Array.IndexOf(Days, Day), 0);
+    private int Index => Math.Max(Array.IndexOf(days, Day), 0);
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -47,6 +47,6 @@ public class DayRoll : TemplatedControl
         RaisePropertyChanged(BeforeProperty, "", Before);
         RaisePropertyChanged(AfterProperty, "", After);
         if (TopLevel.GetTopLevel(this) is not null)
-            _ = Roll.RunAsync(this);
+            _ = roll.RunAsync(this);
     }
 }

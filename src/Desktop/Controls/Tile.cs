@@ -14,7 +14,7 @@ public class Tile : TemplatedControl
     public static readonly StyledProperty<IBrush?> HueProperty = AvaloniaProperty.Register<Tile, IBrush?>(nameof(Hue));
     public static readonly StyledProperty<double> SizeProperty = AvaloniaProperty.Register<Tile, double>(nameof(Size), 44);
 
-    private static readonly string[] Hues = ["Violet", "Rose", "Orange", "Teal", "Blue", "Purple"];
+    private static readonly string[] hues = ["Violet", "Rose", "Orange", "Teal", "Blue", "Purple"];
 
     public string? Glyph { get => GetValue(GlyphProperty); set => SetValue(GlyphProperty, value); }
     public IBrush? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
@@ -23,7 +23,7 @@ public class Tile : TemplatedControl
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
-        SetValue(HueProperty, Look.Brush(Hues[Place % Hues.Length]), BindingPriority.Style);
+        SetValue(HueProperty, Look.Brush(hues[Place % hues.Length]), BindingPriority.Style);
     }
 
     private int Place =>

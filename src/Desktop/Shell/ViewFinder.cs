@@ -11,7 +11,7 @@ using KEL.Engine;
 /// </summary>
 public sealed class ViewFinder : IDataTemplate
 {
-    private static readonly Lazy<Dictionary<string, Uri>> Files = new(Read);
+    private static readonly Lazy<Dictionary<string, Uri>> files = new(Read);
 
     public bool Match(object? data) => data is not null && Find(data.GetType()) is not null;
 
@@ -28,7 +28,7 @@ public sealed class ViewFinder : IDataTemplate
         return Load(file, data);
     }
 
-    public static Control Named(string name, object data) => Load(Files.Value[name], data);
+    public static Control Named(string name, object data) => Load(files.Value[name], data);
 
     public static Uri? Find(Type? type)
     {
@@ -36,7 +36,7 @@ public sealed class ViewFinder : IDataTemplate
         {
             var name = type.Name.EndsWith("ViewModel") ? type.Name[..^"Model".Length]
                 : type.Name.EndsWith("Panel") ? type.Name : type.Name + "Panel";
-            if (Files.Value.TryGetValue(name, out var file))
+            if (files.Value.TryGetValue(name, out var file))
                 return file;
         }
         return null;

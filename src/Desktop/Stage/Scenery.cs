@@ -24,10 +24,10 @@ internal sealed class Scenery : Panel
     private const double Buttons = 60;
 
     /// <summary>Where instruments are drawn, and for how tall a player.</summary>
-    private static readonly (float X, float Feet, float Height) Drawn = (366, 722, 520);
+    private static readonly (float X, float Feet, float Height) drawn = (366, 722, 520);
 
     /// <summary>Where the things are drawn that cheering people hold up, and for how tall a person.</summary>
-    private static readonly (float X, float Feet, float Height) Held = (187.5f, 684, 555);
+    private static readonly (float X, float Feet, float Height) held = (187.5f, 684, 555);
 
     private readonly Stage stage;
     private readonly Moment moment;
@@ -244,14 +244,14 @@ internal sealed class Scenery : Panel
         {
             // What is played from behind reaches to the hips.
             var (isHeld, isBefore) = (IsHeld(view.Place!), Ensemble.IsPlayedFromBehind(view.Place!));
-            var drawn = isHeld ? Held : Drawn;
+            var drawn = isHeld ? held : Scenery.drawn;
             var share = stand.Height / drawn.Height * (isBefore ? 1.4 : 1);
             var aside = isHeld || isBefore ? 0 : 0.27 * stand.Height * (stand.X < moment.Middle ? -1 : 1);
             var isAway = Math.Abs(stand.Turn) is > 90 and < 270;
             var nearer = isHeld ? 0 : (isAway ? -0.1 : 0.03) * stand.Height;
             // From behind the left hand is at the left.
             if (isBefore && isAway)
-                (view.RenderTransformOrigin, view.RenderTransform) = (new((Drawn.X + Art.Place.Left) / Art.Place.Width, 0.5, RelativeUnit.Relative), new ScaleTransform(-1, 1));
+                (view.RenderTransformOrigin, view.RenderTransform) = (new((Scenery.drawn.X + Art.Place.Left) / Art.Place.Width, 0.5, RelativeUnit.Relative), new ScaleTransform(-1, 1));
             view.Arrange(new Rect(room.Left + (stand.X + aside + Art.Place.Left - (drawn.X + Art.Place.Left) * share) * scale,
                 room.Top + (stand.Feet + nearer - drawn.Feet * share) * scale, Art.Place.Width * share * scale, Art.Place.Height * share * scale));
         }

@@ -11,7 +11,7 @@ using KEL.Engine;
 public sealed class ToonStage : IStage
 {
     // What nearly everybody shows.
-    private static readonly string[] Usual =
+    private static readonly string[] usual =
     [
         "Shadow", "Outline", "Edge", "Skin", "Hair", "White", "Iris", "Pupil", "Flat",
         "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
@@ -50,7 +50,7 @@ public sealed class ToonStage : IStage
         {
             Figures.Plan?.ReadBodies();
             _ = Art.Looks.Of(new("", "", 1, ""));
-            foreach (var kind in Usual)
+            foreach (var kind in usual)
             {
                 lock (gate)
                     With(painting => painting.Learn(kind));

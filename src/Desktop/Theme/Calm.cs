@@ -8,13 +8,13 @@ using Avalonia.Media;
 /// </summary>
 public static class Calm
 {
-    private static readonly string[] Tokens =
+    private static readonly string[] tokens =
         ["Accent", "Bad", "Hype", "Orange", "Creativity", "Good", "Happiness", "Teal", "Info", "Blue", "Violet", "Purple", "Prestige"];
 
     /// <summary>In the order of their hue, once round and one more at either end.</summary>
-    private static readonly Lazy<Tone[]> Ring = new(() =>
+    private static readonly Lazy<Tone[]> ring = new(() =>
     {
-        var tones = Tokens.Select(token => ToneOf(Look.Color(token))).OrderBy(tone => tone.Hue).ToArray();
+        var tones = tokens.Select(token => ToneOf(Look.Color(token))).OrderBy(tone => tone.Hue).ToArray();
         return [tones[^1] with { Hue = tones[^1].Hue - 360 }, .. tones, tones[0] with { Hue = tones[0].Hue + 360 }];
     });
 
@@ -24,8 +24,8 @@ public static class Calm
     public static Color Of(Color color)
     {
         var tone = ToneOf(color);
-        var after = Array.FindIndex(Ring.Value, other => other.Hue > tone.Hue);
-        var (one, two) = (Ring.Value[after - 1], Ring.Value[after]);
+        var after = Array.FindIndex(ring.Value, other => other.Hue > tone.Hue);
+        var (one, two) = (ring.Value[after - 1], ring.Value[after]);
         var way = (tone.Hue - one.Hue) / (two.Hue - one.Hue);
         var (lightest, strongest) = (double.Lerp(one.Lightness, two.Lightness, way), double.Lerp(one.Chroma, two.Chroma, way));
 

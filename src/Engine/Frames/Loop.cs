@@ -5,7 +5,7 @@ namespace KEL.Engine;
 /// <summary>The one thread that runs everything, frame by frame.</summary>
 public static class Loop
 {
-    private static readonly List<Action> Resets = [];
+    private static readonly List<Action> resets = [];
     private static readonly LoopContext context = new();
     private static bool ticking;
     private static int thread;
@@ -109,7 +109,7 @@ public static class Loop
     }
 
     /// <summary>Registers, once for the life of the process, what brings an owner's statics back to their beginning.</summary>
-    public static void OnReset(Action clearStatics) => Resets.Add(clearStatics);
+    public static void OnReset(Action clearStatics) => resets.Add(clearStatics);
 
     /// <summary>Makes everything as it was before the first frame. Machine, Cloud and Folders stay.</summary>
     public static void Reset()
@@ -130,7 +130,7 @@ public static class Loop
         BeforeDraw = Quitting = null;
         Paused = Focused = null;
         TargetFrameRate = 60;
-        foreach (var reset in Resets.ToArray())
+        foreach (var reset in resets.ToArray())
         {
             Call(reset);
         }

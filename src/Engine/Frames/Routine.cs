@@ -5,7 +5,7 @@ namespace KEL.Engine;
 /// <summary>An iterator that a component runs over several frames.</summary>
 public sealed class Routine
 {
-    private static readonly List<Routine> All = [];
+    private static readonly List<Routine> all = [];
     private static bool frameEnding;
 
     private readonly SceneComponent host;
@@ -46,7 +46,7 @@ public sealed class Routine
     }
 
     /// <summary>Whether one goes on in every frame, as typed texts and turns do.</summary>
-    internal static bool AnyHurries => All.Exists(static routine => routine is { IsRunning: true, isOver: null });
+    internal static bool AnyHurries => all.Exists(static routine => routine is { IsRunning: true, isOver: null });
 
     internal static Routine Start(SceneComponent host, IEnumerator steps)
     {
@@ -61,7 +61,7 @@ public sealed class Routine
             routine.IsRunning = false;
             return routine;
         }
-        All.Add(routine);
+        all.Add(routine);
         host.Routines.Add(routine);
         routine.Step();
         return routine;
@@ -71,32 +71,32 @@ public sealed class Routine
     internal static void StepAll()
     {
         // Those started meanwhile have had their step of this frame.
-        var count = All.Count;
+        var count = all.Count;
         for (var i = 0; i < count; i++)
         {
-            All[i].StepWhenDue(false);
+            all[i].StepWhenDue(false);
         }
-        All.RemoveAll(static routine => !routine.IsRunning);
+        all.RemoveAll(static routine => !routine.IsRunning);
     }
 
     internal static void EndFrame()
     {
         frameEnding = true;
-        var count = All.Count;
+        var count = all.Count;
         for (var i = 0; i < count; i++)
         {
-            All[i].StepWhenDue(true);
+            all[i].StepWhenDue(true);
         }
         frameEnding = false;
     }
 
     internal static void Clear()
     {
-        for (var i = All.Count - 1; i >= 0; i--)
+        for (var i = all.Count - 1; i >= 0; i--)
         {
-            All[i].Stop();
+            all[i].Stop();
         }
-        All.Clear();
+        all.Clear();
     }
 
     private void StepWhenDue(bool frameEnd)

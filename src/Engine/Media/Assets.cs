@@ -5,75 +5,75 @@ namespace KEL.Engine;
 /// <summary>Shipped resources, named by their path without extension. A miss gives none.</summary>
 public static class Assets
 {
-    private static readonly string[] PictureTypes = [".png", ".jpg", ".jpeg"];
-    private static readonly string[] SoundTypes = [".ogg", ".mp3", ".wav"];
-    private static readonly string[] OtherTypes = ["", ".json", ".txt", ".bytes", ".csv", ".gif"];
+    private static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg"];
+    private static readonly string[] soundTypes = [".ogg", ".mp3", ".wav"];
+    private static readonly string[] otherTypes = ["", ".json", ".txt", ".bytes", ".csv", ".gif"];
 
     private const int LargeSound = 1 << 20;
 
-    private static readonly Dictionary<string, Picture> Pictures = [];
-    private static readonly Dictionary<string, AudioClip> Sounds = [];
-    private static readonly Dictionary<string, Surface> Surfaces = [];
+    private static readonly Dictionary<string, Picture> pictures = [];
+    private static readonly Dictionary<string, AudioClip> sounds = [];
+    private static readonly Dictionary<string, Surface> surfaces = [];
 
     public static Picture? Picture(string path)
     {
-        if (Pictures.TryGetValue(path, out var held))
+        if (pictures.TryGetValue(path, out var held))
         {
             return held;
         }
-        var found = Read(path, PictureTypes) is { } file ? Engine.Pictures.Decode(file) : Machine.Painter?.Invoke(path);
+        var found = Read(path, pictureTypes) is { } file ? Engine.Pictures.Decode(file) : Machine.Painter?.Invoke(path);
         if (found is null)
         {
             return null;
         }
-        return Pictures[path] = new Picture(found.Width, found.Height, found.Pixels) { Name = path, IsShipped = true };
+        return pictures[path] = new Picture(found.Width, found.Height, found.Pixels) { Name = path, IsShipped = true };
     }
 
     /// <summary>The surfaces that exist from the start: "render_textures/character", "render_textures/character_portrait", "render_textures/preview".</summary>
     public static Surface? Surface(string path)
     {
-        if (Surfaces.Count == 0)
+        if (surfaces.Count == 0)
         {
-            Surfaces["render_textures/character"] = new Surface(750, 1000, 4);
-            Surfaces["render_textures/character_portrait"] = new Surface(750, 1000, 4);
-            Surfaces["render_textures/preview"] = new Surface(750, 1000, 4);
+            surfaces["render_textures/character"] = new Surface(750, 1000, 4);
+            surfaces["render_textures/character_portrait"] = new Surface(750, 1000, 4);
+            surfaces["render_textures/preview"] = new Surface(750, 1000, 4);
         }
-        return Surfaces.GetValueOrDefault(path);
+        return surfaces.GetValueOrDefault(path);
     }
 
-    public static byte[]? Bytes(string path) => Read(path, OtherTypes) ?? Machine.Animator?.Invoke(Path.ChangeExtension(path, null));
+    public static byte[]? Bytes(string path) => Read(path, otherTypes) ?? Machine.Animator?.Invoke(Path.ChangeExtension(path, null));
 
     public static AudioClip? Sound(string path)
     {
-        if (Sounds.TryGetValue(path, out var held))
+        if (sounds.TryGetValue(path, out var held))
         {
             return held;
         }
-        if (Find(path, SoundTypes) is not { } file || Clip(file) is not { } clip)
+        if (Find(path, soundTypes) is not { } file || Clip(file) is not { } clip)
         {
             return null;
         }
         clip.Name = path;
-        return Sounds[path] = clip;
+        return sounds[path] = clip;
     }
 
     /// <summary>A routine that frees what nobody uses any more; it is read anew when asked for.</summary>
     public static IEnumerator ReleaseUnused()
     {
         yield return null;
-        Pictures.Clear();
-        Sounds.Clear();
+        pictures.Clear();
+        sounds.Clear();
         GC.Collect();
     }
 
     /// <summary>Pictures that nobody shows leave the memory; all are read anew when asked for.</summary>
-    public static void ForgetPictures() => Pictures.Clear();
+    public static void ForgetPictures() => pictures.Clear();
 
     internal static void Reset()
     {
-        Pictures.Clear();
-        Sounds.Clear();
-        Surfaces.Clear();
+        pictures.Clear();
+        sounds.Clear();
+        surfaces.Clear();
     }
 
     /// <summary>Music stays in its file and is read while it plays.</summary>

@@ -6,7 +6,7 @@ namespace KEL.Engine;
 /// <summary>Reads and writes PNG files.</summary>
 internal static class Png
 {
-    private static readonly uint[] CrcTable = MakeCrcTable();
+    private static readonly uint[] crcTable = MakeCrcTable();
 
     private static ReadOnlySpan<byte> Signature => [137, 80, 78, 71, 13, 10, 26, 10];
 
@@ -141,7 +141,7 @@ internal static class Png
     {
         foreach (var value in bytes)
         {
-            crc = CrcTable[(byte)(crc ^ value)] ^ crc >> 8;
+            crc = crcTable[(byte)(crc ^ value)] ^ crc >> 8;
         }
         return crc;
     }

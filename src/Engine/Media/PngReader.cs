@@ -8,7 +8,7 @@ internal sealed class PngReader
     private const int Gray = 0, Colour = 2, Indexed = 3, GrayAlpha = 4, ColourAlpha = 6;
 
     /// <summary>First column and row, and the steps between them, of the seven passes of an interlaced file.</summary>
-    private static readonly (int X, int Y, int StepX, int StepY)[] Passes =
+    private static readonly (int X, int Y, int StepX, int StepY)[] passes =
         [(0, 0, 8, 8), (4, 0, 8, 8), (0, 4, 4, 8), (2, 0, 4, 4), (0, 2, 2, 4), (1, 0, 2, 2), (0, 1, 1, 2)];
 
     private int width, height, depth, kind, channels;
@@ -47,7 +47,7 @@ internal sealed class PngReader
             ReadPass(rows, picture, (0, 0, 1, 1));
             return picture;
         }
-        foreach (var pass in Passes)
+        foreach (var pass in passes)
         {
             ReadPass(rows, picture, pass);
         }

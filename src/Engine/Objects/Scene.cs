@@ -3,34 +3,34 @@ namespace KEL.Engine;
 /// <summary>The one scene, alive for the whole run.</summary>
 public static class Scene
 {
-    private static readonly Dictionary<string, List<SceneObject>> ByName = [];
-    private static readonly List<SceneComponent> Components = [];
-    private static readonly List<SceneComponent> Starting = [];
-    private static readonly List<IMortal> Doomed = [];
+    private static readonly Dictionary<string, List<SceneObject>> byName = [];
+    private static readonly List<SceneComponent> components = [];
+    private static readonly List<SceneComponent> starting = [];
+    private static readonly List<IMortal> doomed = [];
 
     internal static List<SceneObject> Roots { get; } = [];
 
     /// <summary>A shown object of exactly this name.</summary>
     public static SceneObject? Find(string name, bool inactiveToo = false) =>
-        ByName.TryGetValue(name, out var named) ? named.Find(thing => inactiveToo || thing.IsShown) : null;
+        byName.TryGetValue(name, out var named) ? named.Find(thing => inactiveToo || thing.IsShown) : null;
 
     public static T? First<T>(bool inactiveToo = false) where T : class => All<T>(inactiveToo).FirstOrDefault();
 
     /// <summary>All objects of the type, and components of the type on objects that are shown.</summary>
     public static IEnumerable<T> All<T>(bool inactiveToo = false) where T : class =>
         typeof(T).IsAssignableTo(typeof(SceneComponent))
-            ? Components.ToArray().Where(component => component.IsAlive && (inactiveToo || component.Object.IsShown)).OfType<T>()
+            ? components.ToArray().Where(component => component.IsAlive && (inactiveToo || component.Object.IsShown)).OfType<T>()
             : Roots.ToArray().SelectMany(root => root.Below<T>(inactiveToo));
 
     /// <summary>The live component of the type, made on an object of the given name when there is none.</summary>
     public static T Ensure<T>(string objectName) where T : SceneComponent, new() =>
         First<T>(inactiveToo: true) ?? new SceneObject(objectName).Add<T>();
 
-    internal static void Register(SceneComponent component) => Components.Add(component);
+    internal static void Register(SceneComponent component) => components.Add(component);
 
-    internal static void AwaitStart(SceneComponent component) => Starting.Add(component);
+    internal static void AwaitStart(SceneComponent component) => starting.Add(component);
 
-    internal static void Doom(IMortal thing) => Doomed.Add(thing);
+    internal static void Doom(IMortal thing) => doomed.Add(thing);
 
     internal static void Rename(SceneObject thing, string? from, string to)
     {
@@ -42,9 +42,9 @@ public static class Scene
         {
             return;
         }
-        if (!ByName.TryGetValue(to, out var named))
+        if (!byName.TryGetValue(to, out var named))
         {
-            ByName[to] = named = [];
+            byName[to] = named = [];
         }
         named.Add(thing);
     }
@@ -54,20 +54,20 @@ public static class Scene
     internal static void StartNew()
     {
         // Those that become active meanwhile start in this frame too.
-        for (var i = 0; i < Starting.Count; i++)
+        for (var i = 0; i < starting.Count; i++)
         {
-            Starting[i].Start();
+            starting[i].Start();
         }
-        Starting.Clear();
+        starting.Clear();
     }
 
     /// <summary>Runs one step of the frame for all started components; one that fails stops no other.</summary>
     internal static void Each(Action<SceneComponent> step)
     {
-        var count = Components.Count;
+        var count = components.Count;
         for (var i = 0; i < count; i++)
         {
-            var component = Components[i];
+            var component = components[i];
             if (!component.IsActive || !component.HasStarted)
             {
                 continue;
@@ -86,12 +86,12 @@ public static class Scene
     /// <summary>Ends what was destroyed during the frame.</summary>
     internal static void Bury()
     {
-        for (var i = 0; i < Doomed.Count; i++)
+        for (var i = 0; i < doomed.Count; i++)
         {
-            DestroyNow(Doomed[i]);
+            DestroyNow(doomed[i]);
         }
-        Doomed.Clear();
-        Components.RemoveAll(static component => !component.IsAlive);
+        doomed.Clear();
+        components.RemoveAll(static component => !component.IsAlive);
     }
 
     internal static void Clear()
@@ -105,10 +105,10 @@ public static class Scene
             }
         }
         Roots.Clear();
-        Doomed.Clear();
-        Starting.Clear();
-        Components.Clear();
-        ByName.Clear();
+        doomed.Clear();
+        starting.Clear();
+        components.Clear();
+        byName.Clear();
     }
 
     private static void DestroyNow(IMortal thing)
@@ -125,9 +125,9 @@ public static class Scene
 
     private static void Unlist(SceneObject thing, string name)
     {
-        if (ByName.TryGetValue(name, out var named) && named.Remove(thing) && named.Count == 0)
+        if (byName.TryGetValue(name, out var named) && named.Remove(thing) && named.Count == 0)
         {
-            ByName.Remove(name);
+            byName.Remove(name);
         }
     }
 }

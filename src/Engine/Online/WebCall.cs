@@ -7,8 +7,8 @@ namespace KEL.Engine;
 /// <summary>One web request. It never fails with an exception: read how it ended from its properties.</summary>
 public sealed class WebCall : IDisposable
 {
-    private static readonly HttpClient Following = new(MakeHandler(redirects: true)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
-    private static readonly HttpClient Staying = new(MakeHandler(redirects: false)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient following = new(MakeHandler(redirects: true)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient staying = new(MakeHandler(redirects: false)) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
 
     private const float LongestCall = 300;
     private const int LongestAnswer = 32 << 20;
@@ -112,7 +112,7 @@ public sealed class WebCall : IDisposable
             }
         }
         using var own = Handler is null ? null : new HttpClient(Handler, disposeHandler: false) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
-        var client = own ?? (Redirects ? Following : Staying);
+        var client = own ?? (Redirects ? following : staying);
         using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
         foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
         {

@@ -4,7 +4,7 @@ namespace KEL.Engine;
 public class PropertyBlock
 {
     // Written under any of these names, read under all of them.
-    private static readonly string[] Colour = ["_BaseColor", "_AlbedoColor", "_Color"];
+    private static readonly string[] colour = ["_BaseColor", "_AlbedoColor", "_Color"];
 
     // Figures are drawn beside the game: each change makes a new list, so that nobody reads one that is being written.
     private Dictionary<string, Rgba> colours = [];
@@ -25,7 +25,7 @@ public class PropertyBlock
             return;
         }
 
-        colours = With(colours, value, Colour.Contains(property) ? Colour : [property]);
+        colours = With(colours, value, colour.Contains(property) ? colour : [property]);
 
         Version++;
     }

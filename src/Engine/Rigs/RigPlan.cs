@@ -23,7 +23,7 @@ public sealed class RigPlan
     public sealed record Garment(string Pack, string Name, string Category, string[] Objects, string[] Materials, string[] Male, string[] Female,
         bool GenderSpecific, bool Featured, bool HidesOthers);
 
-    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
     public List<Bone> Bones { get; set; } = [];
     public List<Piece> Pieces { get; set; } = [];
@@ -46,12 +46,12 @@ public sealed class RigPlan
     {
         var files = ZipFile.OpenRead(path);
         using var stream = files.GetEntry("rig.json")!.Open();
-        var plan = JsonSerializer.Deserialize<RigPlan>(stream, Format)!;
+        var plan = JsonSerializer.Deserialize<RigPlan>(stream, format)!;
         plan.files = files;
         return plan;
     }
 
-    public void Save(Stream stream) => JsonSerializer.Serialize(stream, this, Format);
+    public void Save(Stream stream) => JsonSerializer.Serialize(stream, this, format);
 
     private MeshData Read(string name)
     {

@@ -5,26 +5,26 @@ internal static class Fading
 {
     private sealed record Fade(UiElement Element, bool In, int NotBefore, Action Done);
 
-    private static readonly List<Fade> Running = [];
+    private static readonly List<Fade> running = [];
 
-    public static bool IsRunning => Running.Count > 0;
+    public static bool IsRunning => running.Count > 0;
 
     /// <summary>Turns round a fade that still runs. It takes one frame at least.</summary>
     public static void Start(UiElement element, bool @in, Action done)
     {
         Stop(element);
         element.IsLeaving = !@in;
-        Running.Add(new Fade(element, @in, FrameClock.Frame + 1, done));
+        running.Add(new Fade(element, @in, FrameClock.Frame + 1, done));
     }
 
-    public static void Stop(UiElement element) => Running.RemoveAll(fade => fade.Element == element);
+    public static void Stop(UiElement element) => running.RemoveAll(fade => fade.Element == element);
 
     public static void Step()
     {
         var part = Popups.Fade > 0 ? FrameClock.RealDelta / Popups.Fade : 1;
-        foreach (var fade in Running.ToArray())
+        foreach (var fade in running.ToArray())
         {
-            if (fade.NotBefore > FrameClock.Frame || !Running.Contains(fade))
+            if (fade.NotBefore > FrameClock.Frame || !running.Contains(fade))
             {
                 continue;
             }
@@ -32,11 +32,11 @@ internal static class Fading
             fade.Element.Presence = Math.Clamp(presence, 0, 1);
             if (fade.In ? presence >= 1 : presence <= 0)
             {
-                Running.Remove(fade);
+                running.Remove(fade);
                 Loop.Call(fade.Done);
             }
         }
     }
 
-    public static void Clear() => Running.Clear();
+    public static void Clear() => running.Clear();
 }

@@ -4,15 +4,15 @@ namespace KEL.Engine;
 public static class Popups
 {
     /// <summary>Sorting layers, lowest first.</summary>
-    private static readonly string[] Layers =
+    private static readonly string[] layers =
     [
         "Foreground", "Foremost", "Foremost2", "Foremost3", "Foremost4", "CreatePlaylist", "ReleasePopup", "SecondaryRelease",
         "ZuvadaVazi", "ZuvadaVaziWindow", "OpenersPopup", "CalendarModal", "Dropdown", "Highest", "Highest2",
     ];
 
-    private static readonly Dictionary<string, Func<UiPopup>> Templates = [];
-    private static readonly Dictionary<string, List<UiPopup>> Queues = [];
-    private static readonly List<UiPopup> Shown = [];
+    private static readonly Dictionary<string, Func<UiPopup>> templates = [];
+    private static readonly Dictionary<string, List<UiPopup>> queues = [];
+    private static readonly List<UiPopup> shown = [];
 
     /// <summary>What is open, lowest first.</summary>
     public static IReadOnlyList<UiPopup> Open { get; private set; } = [];
@@ -27,7 +27,7 @@ public static class Popups
 
     /// <summary>Registers a template. Its instances are called like its object, which bears the template's name unless another is given.</summary>
     public static void Register<TScreen>(string name, string? objectName = null, Action<TScreen>? setUp = null) where TScreen : SceneComponent, new() =>
-        Templates[name] = () =>
+        templates[name] = () =>
         {
             var popup = new UiPopup(name, $"{objectName ?? name}(Clone)", Canvas);
             popup.Screen = popup.Add(setUp);
@@ -41,7 +41,7 @@ public static class Popups
         {
             return null;
         }
-        if (!Templates.TryGetValue(name, out var create))
+        if (!templates.TryGetValue(name, out var create))
         {
             Log.Warn($"No popup is registered as \"{name}\".");
             return null;
@@ -55,29 +55,29 @@ public static class Popups
     }
 
     /// <summary>The order in which a layer lies above others; unknown ones lie lowest.</summary>
-    internal static int Height(string layer) => Array.IndexOf(Layers, layer);
+    internal static int Height(string layer) => Array.IndexOf(layers, layer);
 
     internal static bool IsHighest(string layer) => layer is "Highest" or "Highest2";
 
     internal static void Add(UiPopup popup)
     {
-        Shown.Add(popup);
+        shown.Add(popup);
         Sort();
     }
 
     internal static void Remove(UiPopup popup)
     {
-        if (Shown.Remove(popup))
+        if (shown.Remove(popup))
         {
             Sort();
         }
-        foreach (var (name, queue) in Queues.ToArray())
+        foreach (var (name, queue) in queues.ToArray())
         {
             var wasFirst = queue.Count > 0 && queue[0] == popup;
             queue.Remove(popup);
             if (queue.Count == 0)
             {
-                Queues.Remove(name);
+                queues.Remove(name);
             }
             else if (wasFirst)
             {
@@ -88,9 +88,9 @@ public static class Popups
 
     internal static void Queue(UiPopup popup, string name)
     {
-        if (!Queues.TryGetValue(name, out var queue))
+        if (!queues.TryGetValue(name, out var queue))
         {
-            Queues[name] = queue = [];
+            queues[name] = queue = [];
         }
         queue.Add(popup);
         if (queue.Count == 1)
@@ -101,15 +101,15 @@ public static class Popups
 
     internal static void Sort()
     {
-        Open = [.. Shown.OrderBy(static popup => popup.Height)];
+        Open = [.. shown.OrderBy(static popup => popup.Height)];
         Changed?.Invoke();
     }
 
     internal static void Reset()
     {
-        Templates.Clear();
-        Queues.Clear();
-        Shown.Clear();
+        templates.Clear();
+        queues.Clear();
+        shown.Clear();
         Open = [];
         Changed = null;
         Canvas = null;

@@ -10,13 +10,13 @@ public static class Views
         public bool IsHidden => !IsComing && element.Presence == 0;
     }
 
-    private static readonly Dictionary<ButtonIdentity, View> Known = [];
+    private static readonly Dictionary<ButtonIdentity, View> known = [];
 
     /// <summary>Registers a view, hidden until it is shown. One element may have several names.</summary>
     public static void Register(string category, string name, UiElement view)
     {
         view.Presence = 0;
-        Known[new ButtonIdentity(category, name)] = Known.Values.FirstOrDefault(known => known.Element == view) ?? new View(view);
+        known[new ButtonIdentity(category, name)] = known.Values.FirstOrDefault(known => known.Element == view) ?? new View(view);
     }
 
     public static void Show(string category, string name) => Fade(Find(category, name), true);
@@ -35,7 +35,7 @@ public static class Views
         }
         for (SceneObject? above = button; above is not null; above = above.Parent)
         {
-            if (Known.Values.FirstOrDefault(view => view.Element == above) is { } from && from != target)
+            if (known.Values.FirstOrDefault(view => view.Element == above) is { } from && from != target)
             {
                 Fade(from, false);
                 break;
@@ -44,10 +44,10 @@ public static class Views
         Fade(target, true);
     }
 
-    internal static void Reset() => Known.Clear();
+    internal static void Reset() => known.Clear();
 
     private static View? Find(string category, string name) =>
-        Known.TryGetValue(new ButtonIdentity(category, name), out var view) && view.Element.IsAlive ? view : null;
+        known.TryGetValue(new ButtonIdentity(category, name), out var view) && view.Element.IsAlive ? view : null;
 
     private static void Fade(View? view, bool show)
     {

@@ -14,8 +14,8 @@ internal sealed class Rigging
     private readonly float[][] weights;
     private readonly Dictionary<(int, int, int), List<int>> grid = [];
 
-    private static readonly Lazy<Rigging> Male = new(() => new(Body.Man)), Female = new(() => new(Body.Woman));
-    public static Rigging Of(bool male) => (male ? Male : Female).Value;
+    private static readonly Lazy<Rigging> male = new(() => new(Body.Man)), female = new(() => new(Body.Woman));
+    public static Rigging Of(bool male) => (male ? Rigging.male : female).Value;
 
     private Rigging(Body body)
     {

@@ -11,9 +11,9 @@ internal static class Skins
 
     private sealed record Pieces(Shape Trunk, Shape Arms, Shape Hands);
 
-    private static readonly Lazy<Pieces> Male = new(() => Divide(Body.Man)), Female = new(() => Divide(Body.Woman));
+    private static readonly Lazy<Pieces> male = new(() => Divide(Body.Man)), female = new(() => Divide(Body.Woman));
 
-    private static Pieces Of(bool male) => (male ? Male : Female).Value;
+    private static Pieces Of(bool male) => (male ? Skins.male : female).Value;
 
     /// <summary>What clothes can cover.</summary>
     public static IEnumerable<(string Name, Shape Skin)> Parts(bool male) =>

@@ -25,7 +25,7 @@ internal static class Features
     }
 
     // Lids of one form fit any eyes of the same form.
-    private static readonly Dictionary<string, Opening> Forms = new()
+    private static readonly Dictionary<string, Opening> forms = new()
     {
         ["round"] = new(27.5f, 20, 12),
         ["almond"] = new(28.5f, 16.5f, 10, 5.5f, 0.72f, 0.05f),
@@ -36,7 +36,7 @@ internal static class Features
         ["narrow"] = new(26.5f, 11.5f, 7.5f, 4.5f, 0.66f),
     };
 
-    private static readonly (string Name, string Form)[] Eyes =
+    private static readonly (string Name, string Form)[] eyes =
     [
         ("eyes1", "round"), ("eyes2", "almond"), ("eyes3", "calm"), ("eyes4", "cat"), ("eyes5", "sleepy"),
         ("eyes6", "wide"), ("eyes7", "narrow"), ("eyes8", "round"), ("eyes9", "calm"),
@@ -44,7 +44,7 @@ internal static class Features
 
     private sealed record Lid(string Form, float Lash, float Wing, float Crease, bool Lower = false);
 
-    private static readonly (string Name, Lid Lid)[] Lids =
+    private static readonly (string Name, Lid Lid)[] lids =
     [
         ("eyesbase1", new("round", 3.6f, 6, 1)),
         ("eyesbase2", new("almond", 3.4f, 6, 1)),
@@ -59,11 +59,11 @@ internal static class Features
 
     /// <summary>Which lids fit which eyes; "eyes4" and "eyes5" bring their own.</summary>
     public static IEnumerable<(string Eyes, string[] Lids)> Matches() =>
-        Eyes.Select(e => (e.Name, Lids.Where(l => l.Lid.Form == e.Form).Select(l => l.Name).ToArray()));
+        eyes.Select(e => (e.Name, lids.Where(l => l.Lid.Form == e.Form).Select(l => l.Name).ToArray()));
 
     private sealed record Brow(float Thick, float Length, float Arch, float Y = 34.5f, float Tilt = 2, float Taper = 0.75f);
 
-    private static readonly (string Name, Brow Brow)[] Brows =
+    private static readonly (string Name, Brow Brow)[] brows =
     [
         ("eyebrows1", new(3, 52, 5)),
         ("eyebrows2", new(4.6f, 53, 3.5f)),
@@ -77,17 +77,17 @@ internal static class Features
 
     public static IEnumerable<Item> Items()
     {
-        foreach (var (name, form) in Eyes)
+        foreach (var (name, form) in eyes)
         {
             var own = form is "cat" or "sleepy";
             var number = name[4..];
             string[] materials = ["EyeWhite", "Iris" + number, "Pupil" + number];
-            yield return Flat(name, "Irises", 0.0030f, open => Eye(Forms[form] with { Open = open }, own),
+            yield return Flat(name, "Irises", 0.0030f, open => Eye(forms[form] with { Open = open }, own),
                 1, [("Closed", 0f)], own ? [.. materials, "Lash"] : materials);
         }
-        foreach (var (name, lid) in Lids)
-            yield return Flat(name, "Lids", 0.0036f, open => Lashes(Forms[lid.Form] with { Open = open }, lid), 1, [("Closed", 0f)], "Lash");
-        foreach (var (name, brow) in Brows)
+        foreach (var (name, lid) in lids)
+            yield return Flat(name, "Lids", 0.0036f, open => Lashes(forms[lid.Form] with { Open = open }, lid), 1, [("Closed", 0f)], "Lash");
+        foreach (var (name, brow) in brows)
             yield return Flat(name, "Brows", 0.0036f, mood => Eyebrow(brow, mood), "", [("Up", "Up"), ("Down", "Down"), ("Angry", "Angry"), ("Sad", "Sad"), ("Doubt", "Doubt")], "Brow");
         yield return Flat("mouth1", "Mouths", 0.0034f, Mouths.Closed, "",
             [("Smile", "Smile"), ("Small", "Small"), ("Sad", "Sad"), ("Talk", "Talk")], "Lips", "MouthDark", "Teeth");

@@ -8,7 +8,7 @@ internal static class Noses
 {
     private sealed record Nose(float Bridge = 6, float Tip = 8, float Wing = 6, float Spread = 9, float Out = 13, float Low = -49, float Top = 4);
 
-    private static readonly Nose[] All =
+    private static readonly Nose[] all =
     [
         new(),
         new(5, 7, 5, 7.5f, 12, -46),
@@ -22,9 +22,9 @@ internal static class Noses
 
     public static IEnumerable<Item> Items()
     {
-        for (var i = 0; i < All.Length; i++)
+        for (var i = 0; i < all.Length; i++)
         {
-            var nose = All[i];
+            var nose = all[i];
             yield return new("nose" + (i + 1), "Noses", () => Make(nose), "DefaultSkin") { Layer = 0.0016f, Shadow = false };
         }
     }

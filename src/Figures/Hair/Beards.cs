@@ -26,7 +26,7 @@ internal static class Beards
 
     private sealed record Beard(float Thick, Func<Vector3, float> Grows, float Drop = 0, string Surface = "Hair");
 
-    private static readonly Beard[] All =
+    private static readonly Beard[] all =
     [
         new(8, q => MathF.Max(MathF.Min(Cheeks(q, 0), Lips(q)), Moustache(q))),
         new(1.4f, q => MathF.Max(MathF.Min(Cheeks(q, -5), Lips(q)), Moustache(q)), Surface: "Stubble"),
@@ -40,9 +40,9 @@ internal static class Beards
 
     public static IEnumerable<Item> Items()
     {
-        for (var i = 0; i < All.Length; i++)
+        for (var i = 0; i < all.Length; i++)
         {
-            var beard = All[i];
+            var beard = all[i];
             yield return new("HeadBeard" + (i + 1), "Beards", () => Grow(beard), beard.Surface) { Layer = 0.0045f, Shadow = false };
         }
     }

@@ -15,11 +15,11 @@ internal static class HairCatalogue
         public bool Shadow { get; init; } = true;
     }
 
-    private static readonly Vector3 H = Body.HeadCentre;
-    private static readonly Vector3 High = H + new Vector3(0, 128, -78), Back = H + new Vector3(0, 40, -138),
-        Low = H + new Vector3(0, -62, -112), Top = H + new Vector3(0, 158, -12);
+    private static readonly Vector3 h = Body.HeadCentre;
+    private static readonly Vector3 high = h + new Vector3(0, 128, -78), back = h + new Vector3(0, 40, -138),
+        low = h + new Vector3(0, -62, -112), top = h + new Vector3(0, 158, -12);
 
-    private static Vector3 Side(float x, float y, float z) => H + new Vector3(x, y, z);
+    private static Vector3 Side(float x, float y, float z) => h + new Vector3(x, y, z);
 
     private static Style Hers(Action<Strands> make) => new(For.Her, make);
     private static Style His(Action<Strands> make) => new(For.Him, make);
@@ -34,10 +34,10 @@ internal static class HairCatalogue
     }
 
     private static Shape Afro(float size, float ball, int count, int seed = 5) =>
-        Coils(H + new Vector3(0, 34 + size * 0.16f, -14 - size * 0.1f), new(104 + size * 0.62f, 114 + size * 0.45f, 108 + size * 0.5f),
+        Coils(h + new Vector3(0, 34 + size * 0.16f, -14 - size * 0.1f), new(104 + size * 0.62f, 114 + size * 0.45f, 108 + size * 0.5f),
             count, ball, ball * 0.52f, p => Scalp.Grows(p with { X = p.X * 0.82f, Z = p.Z * 0.82f }) > -6, seed);
 
-    private static readonly Style[] Scene =
+    private static readonly Style[] scene =
     [
         // Long
         Hers(h => Combed(h, new(330, Point: 0.55f, Ragged: 0.07f))),
@@ -59,32 +59,32 @@ internal static class HairCatalogue
         Hers(h => Layered(h, new(Front: 58, Side: 66, Back: 92, Sweep: 24, Seed: 3))),
         Hers(h => Layered(h, new(Front: 50, Side: 78, Back: 98, Sweep: -30, Width: 30, Messy: 0.2f, Seed: 5))),
         // Tied
-        Hers(h => { Drawn(h, High); Tail(h, High, 300); }),
-        Hers(h => { Drawn(h, High); Tail(h, High, 290, wave: 14); Fringe(h, 36); }),
-        Hers(h => { Drawn(h, Back); Tail(h, Back, 260, back: 30); }),
-        Either(h => { Drawn(h, Low); Tail(h, Low, 190, 30, 6, 0, 18); }),
-        Hers(h => { Drawn(h, High); Tail(h, High, 300, plait: true); }),
-        Hers(h => { Drawn(h, Back); Tail(h, Back, 300, back: 34, plait: true); Fringe(h, 28, 22, 7, 24, 42, 0.9f); }),
-        Hers(h => { var k = Side(112, 30, -60); Drawn(h, H + new Vector3(0, 60, -120)); Pair(k, p => Tail(h, p, 250, 30, 6, 8, 14, MathF.Sign(p.X) * 34)); }),
-        Hers(h => { var k = Side(104, -48, -50); Drawn(h, Back); Pair(k, p => Tail(h, p, 220, 28, 6, 0, 4, MathF.Sign(p.X) * 12, true)); Fringe(h, 34); }),
-        Hers(h => { Drawn(h, High); Pair(Side(82, 118, -20), p => Bun(h, p, 42)); Fringe(h, 36); }),
-        Hers(h => { Drawn(h, Top); Bun(h, Top, 50); }),
-        Hers(h => { Drawn(h, Low); Bun(h, Low + new Vector3(0, 6, -4), 46); Fringe(h, 26, 24, 7, 28, 42, 0.9f); }),
-        Hers(h => { Combed(h, new(290, Layers: 1)); Drawn(h, High, 8, 28, 17); Bun(h, High + new Vector3(0, 8, 4), 36); }),
-        Hers(h => { Combed(h, new(310, Layers: 1)); Drawn(h, High, 8, 28, 17); Tail(h, High + new Vector3(0, 8, 0), 220, 28, 5); }),
+        Hers(h => { Drawn(h, high); Tail(h, high, 300); }),
+        Hers(h => { Drawn(h, high); Tail(h, high, 290, wave: 14); Fringe(h, 36); }),
+        Hers(h => { Drawn(h, back); Tail(h, back, 260, back: 30); }),
+        Either(h => { Drawn(h, low); Tail(h, low, 190, 30, 6, 0, 18); }),
+        Hers(h => { Drawn(h, high); Tail(h, high, 300, plait: true); }),
+        Hers(h => { Drawn(h, back); Tail(h, back, 300, back: 34, plait: true); Fringe(h, 28, 22, 7, 24, 42, 0.9f); }),
+        Hers(h => { var k = Side(112, 30, -60); Drawn(h, HairCatalogue.h + new Vector3(0, 60, -120)); Pair(k, p => Tail(h, p, 250, 30, 6, 8, 14, MathF.Sign(p.X) * 34)); }),
+        Hers(h => { var k = Side(104, -48, -50); Drawn(h, back); Pair(k, p => Tail(h, p, 220, 28, 6, 0, 4, MathF.Sign(p.X) * 12, true)); Fringe(h, 34); }),
+        Hers(h => { Drawn(h, high); Pair(Side(82, 118, -20), p => Bun(h, p, 42)); Fringe(h, 36); }),
+        Hers(h => { Drawn(h, top); Bun(h, top, 50); }),
+        Hers(h => { Drawn(h, low); Bun(h, low + new Vector3(0, 6, -4), 46); Fringe(h, 26, 24, 7, 28, 42, 0.9f); }),
+        Hers(h => { Combed(h, new(290, Layers: 1)); Drawn(h, high, 8, 28, 17); Bun(h, high + new Vector3(0, 8, 4), 36); }),
+        Hers(h => { Combed(h, new(310, Layers: 1)); Drawn(h, high, 8, 28, 17); Tail(h, high + new Vector3(0, 8, 0), 220, 28, 5); }),
         // Coils, locs and braids
         Round(h => h.Shape.Append(Afro(74, 19, 330))),
         Round(h => h.Shape.Append(Afro(40, 16, 380, 7))),
         Round(h => h.Shape.Append(Afro(16, 12, 520, 9))),
         Hers(h => { h.Shape.Append(Scalp.Cap(8)); Pair(Side(96, 116, -24), p => h.Shape.Append(Coils(p, new(58, 56, 56), 90, 15, 8))); }),
-        Hers(h => { h.Shape.Append(Scalp.Cap(8)); h.Shape.Append(Coils(Top + new Vector3(0, 28, -8), new(78, 66, 74), 130, 17, 9)); }),
+        Hers(h => { h.Shape.Append(Scalp.Cap(8)); h.Shape.Append(Coils(top + new Vector3(0, 28, -8), new(78, 66, 74), 130, 17, 9)); }),
         Hers(h => Corded(h, 330, 7.5f, true, 11)),
         Either(h => Corded(h, 150, 7.5f, true, 11)),
         Either(h => Corded(h, 220, 10, false, 9)),
         Either(h => Corded(h, 90, 10, false, 9, 2, 130)),
-        Hers(h => { h.Shape.Append(Rows()); Tail(h, Back, 300, back: 26, plait: true); }),
+        Hers(h => { h.Shape.Append(Rows()); Tail(h, back, 300, back: 26, plait: true); }),
         Either(h => h.Shape.Append(Rows())),
-        Hers(h => { Corded(h, 60, 8, true, 9, 1); Bun(h, Top, 54); }),
+        Hers(h => { Corded(h, 60, 8, true, 9, 1); Bun(h, top, 54); }),
         // Short
         His(h => Layered(h, new(Front: 50, Side: 50, Back: 78, Width: 30))),
         His(h => Layered(h, new(Front: 56, Side: 44, Back: 72, Width: 26, Sweep: 26, Messy: 0.2f, Seed: 2))),
@@ -98,13 +98,13 @@ internal static class HairCatalogue
         His(h => { Combed(h, new(60, Layers: 2, Radius: 122, Front: 0.5f, Flip: 8, Lift: 17, Width: 32)); }),
         His(h => { Combed(h, new(130, Layers: 2, Flip: 10, Front: 0.7f, Lift: 18, Part: 14)); }),
         His(h => { Layered(h, new(Front: 28, Side: 60, Back: 112, Lift: 10, Width: 28, Messy: 0.2f)); Swept(h, 24, 52, 28, 9, 54); }),
-        His(h => { Drawn(h, High, 12, 30, 7); Bun(h, High + new Vector3(0, 0, -8), 30, null, 2); }),
+        His(h => { Drawn(h, high, 12, 30, 7); Bun(h, high + new Vector3(0, 0, -8), 30, null, 2); }),
         Either(h => h.Shape.Append(Scalp.Cap(5))),
         Either(h => h.Shape.Append(Scalp.Cap(2.5f))),
         His(h => h.Shape.Append(FlatTop(46))),
         His(h => h.Shape.Append(FlatTop(86))),
         Either(h => { h.Shape.Append(Scalp.Cap(2.5f)); for (var i = 0; i < 8; i++) { float up = 40 + i * 14; h.Lock([Turned(0, up, 0), Turned(0, up + 4, 44), Turned(0, up + 15, 88)], new(40, 20, 1, 1, 6, 16), p => Vector3.UnitX); } }),
-        His(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(H + new Vector3(0, 96, -4), new(84, 66, 88), 220, 14, 7.5f)); }),
+        His(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(HairCatalogue.h + new Vector3(0, 96, -4), new(84, 66, 88), 220, 14, 7.5f)); }),
         His(h => Layered(h, new(Front: 42, Side: 58, Back: 92, Width: 24, Thick: 14, Messy: 0.34f, Tips: 12, Around: 20, Seed: 12))),
         // Somewhere in between
         Either(h => Layered(h, new(Front: 62, Side: 62, Back: 80, Point: 0.25f, Messy: 0.03f, Width: 36, Seed: 4))),
@@ -114,48 +114,48 @@ internal static class HairCatalogue
     ];
 
     /// <summary>Long enough to be dyed at the tips.</summary>
-    private static readonly string[] Dipped =
+    private static readonly string[] dipped =
     [
         "HeadHair1", "HeadHair3", "HeadHair6", "HeadHair11", "HeadHair12", "HeadHair18", "HeadHair26", "HeadHair53",
         "KEL_Hair_Head_layered_wolf_cut", "KEL_Hair_Head_high_swing_ponytail", "KEL_Hair_Head_box_braids", "KEL_Hair_Head_loose_locs",
     ];
 
     /// <summary>The later styles; their names and order are fixed for good.</summary>
-    private static readonly (string Name, string Shown, Style Style)[] Later =
+    private static readonly (string Name, string Shown, Style Style)[] later =
     [
         ("coil_taper", "Coil Taper",
-            Either(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(H + new Vector3(0, 92, 2), new(92, 62, 94), 260, 12, 6.8f, seed: 11)); })),
+            Either(h => { h.Shape.Append(Scalp.Cap(3)); h.Shape.Append(Coils(HairCatalogue.h + new Vector3(0, 92, 2), new(92, 62, 94), 260, 12, 6.8f, seed: 11)); })),
         ("crown_loc_bun", "Crown Loc Bun", Either(h => { Corded(h, 40, 9, false, 9, 1); Loops(h); })),
         ("asymmetric_bob", "Asymmetric Bob",
             Hers(h => { h.Sides((s, side) => Half(s, side > 0 ? 175 : 92)); h.Shape.Append(Scalp.Cap(9)); Fringe(h, 38, 28, 8, 22, 46, 0.3f); })),
         ("layered_wolf_cut", "Layered Wolf Cut",
             Either(h => { Combed(h, new(215, Ragged: 0.35f, Layers: 3, Shorter: 0.55f, Front: 0.6f, Flip: 18)); Fringe(h, 40, 20, 10, 4, 54, 1, 21); })),
         ("twin_curl_buns", "Twin Curl Buns", Hers(
-            h => { Drawn(h, High); Pair(Side(88, 116, -22), p => h.Shape.Append(Coils(p, new(42, 42, 42), 56, 14, 7.5f))); Fringe(h, 30, 18, 8, 10, 46, 1); })),
+            h => { Drawn(h, high); Pair(Side(88, 116, -22), p => h.Shape.Append(Coils(p, new(42, 42, 42), 56, 14, 7.5f))); Fringe(h, 30, 18, 8, 10, 46, 1); })),
         ("high_swing_ponytail", "High Swing Ponytail",
-            Hers(h => { Drawn(h, Top + new Vector3(0, -6, -30)); Tail(h, Top + new Vector3(0, -6, -30), 380, 36, 8, 18, 70); })),
+            Hers(h => { Drawn(h, top + new Vector3(0, -6, -30)); Tail(h, top + new Vector3(0, -6, -30), 380, 36, 8, 18, 70); })),
         ("straight_back_cornrows", "Straight-Back Cornrows", Either(h => { h.Shape.Append(Rows(8, 19)); Nape(h); })),
         ("box_braids", "Box Braids", Either(h => Corded(h, 280, 8, true, 12, 2, 126, 31))),
-        ("braided_ponytail", "Braided Ponytail", Hers(h => { h.Shape.Append(Rows(6, 15)); Tail(h, High, 330, plait: true); })),
+        ("braided_ponytail", "Braided Ponytail", Hers(h => { h.Shape.Append(Rows(6, 15)); Tail(h, high, 330, plait: true); })),
         ("loose_locs", "Loose Locs", Either(h => Corded(h, 190, 9.5f, false, 10, 2, 130, 33))),
         ("rounded_afro", "Rounded Afro", Round(h => h.Shape.Append(Afro(58, 18, 360, 13)))),
         ("high_afro_puff", "High Afro Puff",
-            Either(h => { h.Shape.Append(Scalp.Cap(7)); h.Shape.Append(Coils(Top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
+            Either(h => { h.Shape.Append(Scalp.Cap(7)); h.Shape.Append(Coils(top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
         ("buzz_cut", "Buzz Cut", Either(h => h.Shape.Append(Scalp.Cap(3.5f)))),
     ];
 
     public static IEnumerable<Item> Items()
     {
-        for (var i = 0; i < Scene.Length; i++)
+        for (var i = 0; i < scene.Length; i++)
         {
-            var style = Scene[i];
+            var style = scene[i];
             yield return Of($"HeadHair{i + 1}", style);
         }
-        foreach (var (name, _, style) in Later)
+        foreach (var (name, _, style) in later)
             yield return Of("KEL_Hair_Head_" + name, style);
     }
 
-    private static Item Of(string name, Style style) => Dipped.Contains(name)
+    private static Item Of(string name, Style style) => dipped.Contains(name)
         ? new(name, "Hair", () => Dip(Grow(style)), "Hair", "HairTips") { Shadow = style.Shadow }
         : new(name, "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
 
@@ -168,11 +168,11 @@ internal static class HairCatalogue
         return hair;
     }
 
-    public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(Scene.Concat(Later.Select(l => l.Style)))
+    public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(scene.Concat(later.Select(l => l.Style)))
         .Where(h => h.Second.Whom.HasFlag(male ? For.Him : For.Her)).Select(h => h.First)];
 
     /// <summary>Stable names and what the dressing room shows.</summary>
-    public static string[] LaterNames => [.. Later.Select(l => $"{l.Name.Replace('_', '-')}|{l.Shown}")];
+    public static string[] LaterNames => [.. later.Select(l => $"{l.Name.Replace('_', '-')}|{l.Shown}")];
 
     private static Sculpt Grow(Style style)
     {
@@ -190,10 +190,10 @@ internal static class HairCatalogue
         for (var i = 0; i < 12; i++)
         {
             float a = MathF.Tau * i / 12, r = 30 + 8 * random.NextSingle();
-            Vector3 P(float out_, float up) => Top + new Vector3(MathF.Cos(a) * out_, up, MathF.Sin(a) * out_);
+            Vector3 P(float out_, float up) => top + new Vector3(MathF.Cos(a) * out_, up, MathF.Sin(a) * out_);
             h.Cord([P(12, -10), P(r * 0.8f, 34), P(r * 1.5f, 46 + 10 * random.NextSingle()), P(r * 1.7f, 14), P(r * 0.9f, -8)], 9.5f, false, 0.9f);
         }
-        Tie(h, Top, 34);
+        Tie(h, top, 34);
     }
 
     private static void Nape(Strands h)

@@ -7,7 +7,7 @@ namespace KEL.Figures;
 internal static class Scalp
 {
     private const float Degree = MathF.PI / 180;
-    private static readonly Curve Line = new((0, 78), (45, 64), (58, 30), (78, -22), (84, -34), (90, 4), (104, 12), (112, -20), (125, -70), (180, -97));
+    private static readonly Curve line = new((0, 78), (45, 64), (58, 30), (78, -22), (84, -34), (90, 4), (104, 12), (112, -20), (125, -70), (180, -97));
 
     public static float Skull(Vector3 p) => MathF.Min(Body.Man.HeadWith(p, false), Body.Woman.HeadWith(p, false));
 
@@ -32,7 +32,7 @@ internal static class Scalp
     public static float Grows(Vector3 p, float lower = 0)
     {
         var around = Around(p);
-        return p.Y - Body.HeadCentre.Y - Line[around] + lower;
+        return p.Y - Body.HeadCentre.Y - line[around] + lower;
     }
 
     /// <summary>How a point of hair moves when a hat is put on: what lies above the brim tucks itself in.</summary>

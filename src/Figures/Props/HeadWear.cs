@@ -6,16 +6,16 @@ namespace KEL.Figures;
 /// <summary>Hats, glasses and headphones. They sit over hair, which tucks itself in under a hat.</summary>
 internal static class HeadWear
 {
-    private static readonly Vector3 H = Body.HeadCentre;
+    private static readonly Vector3 h = Body.HeadCentre;
 
-    private static Shape Make(Field f, Vector3 low, Vector3 high, float cell, int rounds = 2) => Mesher.Mesh(p => f(p - H), H + low, H + high, cell, rounds, 3);
+    private static Shape Make(Field f, Vector3 low, Vector3 high, float cell, int rounds = 2) => Mesher.Mesh(p => f(p - h), h + low, h + high, cell, rounds, 3);
 
     private static Sculpt Wear(Shape shape) => Sculpt.On("Head", shape);
 
     /// <summary>The line round the head on which hats sit: lower behind.</summary>
     public static float Brim(Vector3 fromCentre) => 62 + 0.26f * fromCentre.Z;
 
-    private static float Skull(Vector3 q) => Scalp.Skull(q + H);
+    private static float Skull(Vector3 q) => Scalp.Skull(q + h);
 
     public static Sculpt Santa()
     {
@@ -26,7 +26,7 @@ internal static class HeadWear
             d = Smin(d, Cone(q, new(0, 120, -16), new(46, 214, -34), 100, 46), 30);
             return Smin(d, Cone(q, new(46, 214, -34), new(122, 178, -44), 46, 20), 26);
         }
-        var shape = Make(Cap, new(-170, 20, -190), new(190, 300, 170), 13).Cut(p => p.Y - H.Y - Brim(p - H) - 12);
+        var shape = Make(Cap, new(-170, 20, -190), new(190, 300, 170), 13).Cut(p => p.Y - h.Y - Brim(p - h) - 12);
         for (var i = 0; i < shape.Edge.Count; i++)
             shape.Edge[i] = 255;
         // White is what lies near a hem.
@@ -80,7 +80,7 @@ internal static class HeadWear
             for (var i = 0; i < Around; i++)
             {
                 for (var j = 0; j <= Out; j++)
-                    shape.Add(H + At(i, j / (float)Out, thick));
+                    shape.Add(h + At(i, j / (float)Out, thick));
             }
 
             for (var i = 0; i < Around; i++)
@@ -106,7 +106,7 @@ internal static class HeadWear
 
     public static Sculpt Glasses(bool areClear)
     {
-        var front = Features.Lay(0, -21, 0).Z - H.Z + 15;
+        var front = Features.Lay(0, -21, 0).Z - h.Z + 15;
         float Depth(float x) => front - 0.0030f * x * x;
         float Frame(Vector3 q)
         {
@@ -123,7 +123,7 @@ internal static class HeadWear
             float a = MathF.Tau * corner / Corners, c = MathF.Cos(a), n = MathF.Sin(a);
             float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r,
                 y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
-            return H + new Vector3(48 + x, -22 + y, Depth(48 + x) + z);
+            return h + new Vector3(48 + x, -22 + y, Depth(48 + x) + z);
         }
         var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
         if (areClear)
@@ -173,8 +173,8 @@ internal static class HeadWear
     public static Sculpt Headphones(bool cat)
     {
         const float Wide = 137, High = 158;
-        var arc = Tube.Circle(H + new Vector3(0, -4, -8), new(Wide, 0, 0), new(0, High + 6, 0), 26, -0.05f, MathF.PI + 0.05f);
-        var shape = Tube.Outwards(Tube.Sweep(arc, _ => 8, 7, false, 0.6f, p => p - H));
+        var arc = Tube.Circle(h + new Vector3(0, -4, -8), new(Wide, 0, 0), new(0, High + 6, 0), 26, -0.05f, MathF.PI + 0.05f);
+        var shape = Tube.Outwards(Tube.Sweep(arc, _ => 8, 7, false, 0.6f, p => p - h));
         foreach (var side in new[] { 1, -1 })
         {
             var at = new Vector3(side * (Wide - 3), -22, -8);
@@ -206,14 +206,14 @@ internal static class HeadWear
         for (var i = 0; i <= 24; i++)
         {
             var a = MathF.PI * (0.42f + 1.16f * i / 24);
-            bow.Add(H + new Vector3(MathF.Sin(a) * 124, -12 - 10 * MathF.Cos(a), MathF.Cos(a) * 126 - 4));
+            bow.Add(h + new Vector3(MathF.Sin(a) * 124, -12 - 10 * MathF.Cos(a), MathF.Cos(a) * 126 - 4));
         }
         var shape = Tube.Outwards(Tube.Sweep(bow, _ => 3.2f, 6));
         var mouth = Features.Lay(42, -88, 15);
-        var boom = Strands.Smooth([H + new Vector3(121, -20, 18), H + new Vector3(116, -46, 56), Features.Lay(74, -78, 17), mouth], 9);
+        var boom = Strands.Smooth([h + new Vector3(121, -20, 18), h + new Vector3(116, -46, 56), Features.Lay(74, -78, 17), mouth], 9);
         shape.Append(Tube.Outwards(Tube.Sweep(boom, _ => 2.6f, 6)));
         shape.Append(Mesher.Mesh(p => Egg(p - mouth, new(11, 9, 9)), mouth - new Vector3(17), mouth + new Vector3(17), 4.5f, 1));
-        var pad = H + new Vector3(119, -16, 8);
+        var pad = h + new Vector3(119, -16, 8);
         shape.Append(Mesher.Mesh(p => Egg(p - pad, new(8, 17, 17)), pad - new Vector3(24), pad + new Vector3(24), 6, 1));
         return Wear(shape);
     }

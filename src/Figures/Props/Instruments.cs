@@ -45,10 +45,10 @@ internal static class Instruments
         return Sculpt.On("Armature", shape);
     }
 
-    private static readonly Vector3 Guitar = new(-24, 968, 148);
+    private static readonly Vector3 guitar = new(-24, 968, 148);
 
     /// <summary>A belly pushes the bass forwards, and the hands on it.</summary>
-    public static float Forwards(Build build) => new[] { Body.Man, Body.Woman }.Max(body => build.Move(body, Guitar with { Z = body.Front[Guitar.Y] }).Z);
+    public static float Forwards(Build build) => new[] { Body.Man, Body.Woman }.Max(body => build.Move(body, guitar with { Z = body.Front[guitar.Y] }).Z);
 
     /// <summary>Across the belly, neck to the left and up: slots body, neck and metal.</summary>
     public static Sculpt Bass()
@@ -56,7 +56,7 @@ internal static class Instruments
         var along = Vector3.Normalize(new Vector3(0.93f, 0.36f, 0.05f));
         var up = Vector3.Normalize(new Vector3(-0.36f, 0.93f, 0));
         var front = Vector3.Cross(along, up);
-        Vector3 In(Vector3 p) => new(Vector3.Dot(p - Guitar, along), Vector3.Dot(p - Guitar, up), Vector3.Dot(p - Guitar, front));
+        Vector3 In(Vector3 p) => new(Vector3.Dot(p - guitar, along), Vector3.Dot(p - guitar, up), Vector3.Dot(p - guitar, front));
         float Flat(Vector3 q, float x, float y, float r) => MathF.Sqrt((q.X - x) * (q.X - x) + (q.Y - y) * (q.Y - y)) - r;
         float Wood(Vector3 p)
         {
@@ -93,7 +93,7 @@ internal static class Instruments
         void Strip(Vector2 from, Vector2 to, float wide, float high)
         {
             var aside = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * wide / 2;
-            int Corner(Vector2 at) => shape.Add(Guitar + along * at.X + up * at.Y + front * high, front);
+            int Corner(Vector2 at) => shape.Add(guitar + along * at.X + up * at.Y + front * high, front);
             shape.Quad(Corner(from - aside), Corner(to - aside), Corner(to + aside), Corner(from + aside), 2);
         }
         for (var i = 0; i < 15; i++)
@@ -111,7 +111,7 @@ internal static class Instruments
     public static Sculpt Strap(bool male)
     {
         var body = Body.Of(male);
-        float Cloth(Vector3 p) => MathF.Min(body.Torso(p) - 25, Egg(p - Guitar, new(60, 40, 20)) + 20);
+        float Cloth(Vector3 p) => MathF.Min(body.Torso(p) - 25, Egg(p - guitar, new(60, 40, 20)) + 20);
         // A plane through shoulder, breast and hip cuts the strap out of the body's shape.
         var normal = Vector3.Normalize(new Vector3(0.86f, -0.51f, 0.02f));
         var through = new Vector3(66, 1290, 0);

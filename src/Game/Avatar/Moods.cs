@@ -5,9 +5,9 @@ public static class Moods
 {
     private sealed record Face(string Brows, float Raised, string Mouth, string Form, float Much, float Closed = 0);
 
-    private static readonly Face Calm = new("", 0, "mouth1", "Smile", 45);
+    private static readonly Face calm = new("", 0, "mouth1", "Smile", 45);
 
-    private static readonly Dictionary<string, Face> Faces = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, Face> faces = new(StringComparer.OrdinalIgnoreCase)
     {
         ["excited"] = new("Up", 35, "mouth2", "", 0),
         ["cheering"] = new("Up", 35, "mouth2", "", 0),
@@ -49,7 +49,7 @@ public static class Moods
     /// <summary>Ends the name of a pose in which they also sing, into a microphone that stands before them.</summary>
     private const string Singing = ", singing";
 
-    private static readonly (string Prop, string Poses)[] Props =
+    private static readonly (string Prop, string Poses)[] props =
     [
         ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("bassGuitar", "guitarPoses"),
     ];
@@ -66,7 +66,7 @@ public static class Moods
         var stance = StanceOf(pose);
         var isSung = stance != pose;
         Figures.Pose(rig, stance);
-        foreach (var (prop, poses) in Props)
+        foreach (var (prop, poses) in props)
         {
             Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(stance) || isSung && prop == "MicStand";
         }
@@ -76,7 +76,7 @@ public static class Moods
             || (rig.Get<SaveCharacter>() is { } person ? person.AcccessoriesListgo.Contains("Pop Headset") : headset.Active);
         if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose))
             rig.Get<SaveCharacter>()?.TakeUpGear();
-        var face = isSung ? Faces["singer_3"] : Faces.GetValueOrDefault(pose, Calm);
+        var face = isSung ? faces["singer_3"] : faces.GetValueOrDefault(pose, calm);
         foreach (var part in rig.Below<SkinnedRenderer>(true))
         {
             var group = part.Object.Parent!.Name;

@@ -2,10 +2,10 @@ namespace KEL;
 
 public static partial class RandomFigure
 {
-    private static readonly string[] Builds = ["Skinny", "Fat1", "Muscle1", "Obese1"];
-    private static readonly string[] FaceShapes = ["FatFace", "SkinnyFace", "Angle"];
-    private static readonly string[] Necklaces = ["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"];
-    private static readonly string[] Ties = ["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"];
+    private static readonly string[] builds = ["Skinny", "Fat1", "Muscle1", "Obese1"];
+    private static readonly string[] faceShapes = ["FatFace", "SkinnyFace", "Angle"];
+    private static readonly string[] necklaces = ["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"];
+    private static readonly string[] ties = ["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"];
 
     /// <summary>A person in the making. The order of the draws is part of who comes out.</summary>
     private sealed class Draft(RigPlan plan, Random random, Node rig, bool isMale, Likeness? like)
@@ -14,17 +14,17 @@ public static partial class RandomFigure
 
         public void DrawFace()
         {
-            var skinColour = like?.Skin ?? One(Skins);
-            var isDark = DarkSkins.Contains(skinColour);
+            var skinColour = like?.Skin ?? One(skins);
+            var isDark = darkSkins.Contains(skinColour);
             skin = Tinted("DefaultSkin", skinColour);
-            var hairColour = like?.Hair ?? One(isDark ? DarkHair : HairColours);
+            var hairColour = like?.Hair ?? One(isDark ? darkHair : HairColours);
             hair = Tinted("Hair", hairColour);
             // Dyed hair leaves brows and beard as they grew.
-            var grown = like?.Brow ?? (Dyes.Contains(hairColour) ? HairColours[0] : hairColour);
+            var grown = like?.Brow ?? (dyes.Contains(hairColour) ? HairColours[0] : hairColour);
             foreach (var part in (string[])[.. plan.Lists[isMale ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
                 Wear(part);
             var eyes = One(plan.Lists[isMale ? "maleEyesList" : "femaleEyesList"]);
-            Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? DarkEyes : EyeColours)));
+            Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? darkEyes : EyeColours)));
             string[] lids = [.. plan.Lists["lids of " + eyes].Intersect(plan.Lists[isMale ? "maleEyesBaseList" : "femaleEyesBaseList"])];
             if (lids.Length > 0)
                 Wear(One(lids));
@@ -69,14 +69,14 @@ public static partial class RandomFigure
             var isShort = false;
             if (kind < 2)
             {
-                var whole = One(isMale ? HisWholes : HerWholes);
+                var whole = One(isMale ? hisWholes : herWholes);
                 Put(whole);
                 if (!whole.Part.Contains("Dress"))
                     return;
             }
             else if (kind == 2)
             {
-                var colour = One(Ties);
+                var colour = One(ties);
                 Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material("BasicWhite"), plan.Material(colour)];
                 Put(new(isMale ? "Pants1Male" : "Pants1Female", colour));
             }
@@ -85,17 +85,17 @@ public static partial class RandomFigure
                 isShort = PutTopAndBottom();
             }
             // Nobody wears boots with shorts.
-            Put(One([.. (isMale ? HisShoes : HerShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
+            Put(One([.. (isMale ? hisShoes : herShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
             if (like is null && random.Next(5) == 0)
                 Wear("Glasses4");
             if (random.Next(4) == 0 && !isEveryday)
-                Wear(One(Necklaces));
+                Wear(One(necklaces));
         }
 
         /// <summary>Gives it a build and a stance.</summary>
         public Node Finish()
         {
-            var (build, face) = (One(Builds), One(FaceShapes));
+            var (build, face) = (One(builds), One(faceShapes));
             var (body, head) = (random.Next(70), random.Next(80));
             foreach (var part in rig.Below<SkinnedRenderer>())
             {
@@ -111,13 +111,13 @@ public static partial class RandomFigure
         /// <returns>Whether the legs are bare.</returns>
         private bool PutTopAndBottom()
         {
-            var bottom = One(isMale ? HisBottoms : HerBottoms);
+            var bottom = One(isMale ? hisBottoms : herBottoms);
             // Black over black would drown in a dark room.
             var isBright = IsDark(Put(bottom).Shared[0]!);
-            var top = One(isMale ? HisTops : HerTops);
+            var top = One(isMale ? hisTops : herTops);
             Put(top, isBright);
             if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
-                Wear(One(Prints) + (isMale ? "Male" : "Female"));
+                Wear(One(prints) + (isMale ? "Male" : "Female"));
             return bottom.Part == "mshort1";
         }
 

@@ -5,7 +5,7 @@ public sealed partial class SaveCharacter
 {
     private const string Basic = "Basic", AllPacks = "ClothingBundle";
 
-    private static readonly string[] Packs =
+    private static readonly string[] packs =
     [
         "CyberDivaEnsemblePack", "RedMetallicCatsuitPack", "PoisonPinkCostume", "NightshadeTributeOutfitPack", "ChromeEraAttirePack", "MoonlightSuitPack",
     ];
@@ -62,7 +62,7 @@ public sealed partial class SaveCharacter
             Log.Info("Adding clothing entries for pack: " + pack);
         }
 
-        foreach (var key in Packs)
+        foreach (var key in packs)
         {
             if (pack.StartsWith(key, StringComparison.Ordinal) || pack.StartsWith(AllPacks, StringComparison.Ordinal))
             {
@@ -92,7 +92,7 @@ public sealed partial class SaveCharacter
     public List<ClothingItem> GetClothingItemsAdd(string pack)
     {
         AddClothingEntries(pack);
-        List<ClothingItem> items = [.. clothingItems.Values.Where(i => pack == AllPacks ? Packs.Contains(i.Pack) : i.Pack == pack && pack != Basic)];
+        List<ClothingItem> items = [.. clothingItems.Values.Where(i => pack == AllPacks ? packs.Contains(i.Pack) : i.Pack == pack && pack != Basic)];
         foreach (var item in items)
         {
             Log.Info("Item added: " + item.Name);
@@ -114,10 +114,10 @@ public sealed partial class SaveCharacter
     public void GrantPack(string pack) => Own(GetClothingItemsAdd(pack.Replace(" ", "")));
 
     /// <summary>Careers that are older than a pack get its garments too.</summary>
-    public void CheckForMissingClothingOnLoad() => Own(Packs.SelectMany(GetClothingItems));
+    public void CheckForMissingClothingOnLoad() => Own(packs.SelectMany(GetClothingItems));
 
     /// <summary>Everybody has what came in a pack.</summary>
-    internal static bool IsOfPack(ClothingItem item) => Packs.Contains(item.Pack);
+    internal static bool IsOfPack(ClothingItem item) => packs.Contains(item.Pack);
 
     private static void Own(IEnumerable<ClothingItem> items)
     {

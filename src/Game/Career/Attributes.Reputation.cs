@@ -3,14 +3,14 @@ namespace KEL;
 /// <summary>Artist hype by region, and public and industry prestige.</summary>
 public static partial class Attributes
 {
-    private static readonly string HypeRows = string.Join(", ", Regions.Codes.Select(code => $"'ArtistHype{code}'"));
+    private static readonly string hypeRows = string.Join(", ", Regions.Codes.Select(code => $"'ArtistHype{code}'"));
 
     /// <param name="region">A region code; without one the average of all nine.</param>
     public static int GetArtistHype(string? region = null)
     {
         EnsureHypeRows();
         return region is null
-            ? (int)Db.ExecuteScalar<float>($"SELECT AVG(Value) as Value FROM PlayerStats WHERE StatName IN ({HypeRows})")
+            ? (int)Db.ExecuteScalar<float>($"SELECT AVG(Value) as Value FROM PlayerStats WHERE StatName IN ({hypeRows})")
             : (int)Db.ExecuteScalar<float>("SELECT Value FROM PlayerStats WHERE StatName = ?", "ArtistHype" + region);
     }
 
@@ -21,7 +21,7 @@ public static partial class Attributes
         EnsureHypeRows();
         if (region is null)
         {
-            Db.Execute($"UPDATE PlayerStats SET Value = MIN(MAX(Value + ?, 0), 100) WHERE StatName IN ({HypeRows})", amount);
+            Db.Execute($"UPDATE PlayerStats SET Value = MIN(MAX(Value + ?, 0), 100) WHERE StatName IN ({hypeRows})", amount);
             Log.Info($"Added {amount} artist hype to all regions (clamped 0-100)");
             return amount;
         }

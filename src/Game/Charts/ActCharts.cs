@@ -10,7 +10,7 @@ internal static class ActCharts
         UPDATE artists_chart SET LWPos = RankGlobal, RankGlobal = NULL WHERE COALESCE(LWPos, RankGlobal) IS NOT NULL;
         """;
 
-    private static readonly string RankArtists = $"""
+    private static readonly string rankArtists = $"""
         WITH artist_data AS (
             SELECT Artist, Genre, SUM(RawStreams) AS RawStreams, SUM(RawSales) AS RawSales, SUM(CombinedValue) AS CombinedValue FROM (
                 SELECT Artist, Genre, Streams AS RawStreams, Sales AS RawSales, Sales + Streams / {Market.StreamsPerSingle} AS CombinedValue FROM (
@@ -31,6 +31,6 @@ internal static class ActCharts
     public static void Calculate()
     {
         Db.Execute(PrepareArtists);
-        Db.Execute(RankArtists);
+        Db.Execute(rankArtists);
     }
 }

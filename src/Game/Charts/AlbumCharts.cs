@@ -6,19 +6,19 @@ public static class AlbumCharts
     /// <summary>Places of the longest chart, the albums of the USA.</summary>
     public const int LongChart = 200;
 
-    private static readonly string Tables = $"""
+    private static readonly string tables = $"""
         CREATE TEMP TABLE IF NOT EXISTS album_units (GroupID INTEGER PRIMARY KEY, {ChartPosition.Each(s => s + " REAL")});
         CREATE TEMP TABLE IF NOT EXISTS album_ranks (DiscID INTEGER PRIMARY KEY, {ChartPosition.Each(s => $"Rank{s} INTEGER")});
         DELETE FROM album_units; DELETE FROM album_ranks;
         """;
 
-    private static readonly string CountAlbumUnits = $"""
+    private static readonly string countAlbumUnits = $"""
         INSERT INTO album_units
         SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => ChartPosition.OfEditions(ChartPosition.OfDisc(s).IsRetired, ChartPoints.OfAlbum(s)))}
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 
-    private static readonly string WriteRanks = $"""
+    private static readonly string writeRanks = $"""
         UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
         FROM album_ranks WHERE Discs.DiscID = album_ranks.DiscID;
         {SingleCharts.RollGlobal("Discs", "DiscID", "Chart", "DiscFormat IN ('Album', 'EP')", "SELECT DiscID FROM album_ranks")}
@@ -26,8 +26,8 @@ public static class AlbumCharts
 
     public static void Calculate()
     {
-        Db.Execute(Tables);
-        Db.Execute(CountAlbumUnits);
+        Db.Execute(tables);
+        Db.Execute(countAlbumUnits);
         foreach (var scope in ChartPosition.Scopes)
         {
             Db.Execute($"""
@@ -37,6 +37,6 @@ public static class AlbumCharts
                 """);
         }
 
-        Db.Execute(WriteRanks);
+        Db.Execute(writeRanks);
     }
 }

@@ -6,7 +6,7 @@ namespace KEL;
 /// </summary>
 internal static class ChartInput
 {
-    private static readonly string ChartTables = $"""
+    private static readonly string chartTables = $"""
         CREATE TEMP TABLE IF NOT EXISTS chart_versions (SongID INTEGER PRIMARY KEY, RootID INTEGER);
         CREATE TEMP TABLE IF NOT EXISTS chart_songs (SongID INTEGER PRIMARY KEY, RootID INTEGER, Band TEXT, Genre TEXT, Retired INTEGER, {Market.Each(r => r + " INTEGER")});
         CREATE TEMP TABLE IF NOT EXISTS stream_ranks (SongID INTEGER PRIMARY KEY, {Market.Each(r => $"Rank{r} INTEGER")});
@@ -14,7 +14,7 @@ internal static class ChartInput
         INSERT INTO chart_versions WITH RECURSIVE {RemixChartingService.IdentityCtes} SELECT SongID, RootID FROM version_chains WHERE RootID <> SongID;
         """;
 
-    private static readonly string CopySongs = $"""
+    private static readonly string copySongs = $"""
         INSERT INTO chart_songs
         SELECT s.SongID, COALESCE(v.RootID, s.SongID), s.Band, s.Genre,
             {ChartPosition.Each(scope => $"{RetiredBit(scope)} * COALESCE({ChartPosition.OfTrack(scope).IsRetired}, 0)", " + ")},
@@ -27,8 +27,8 @@ internal static class ChartInput
 
     public static IEnumerable<Action> CopyWeekSteps()
     {
-        yield return () => Db.Execute(ChartTables);
-        foreach (var slice in Slices.Of("Songs", "SongID", CopySongs))
+        yield return () => Db.Execute(chartTables);
+        foreach (var slice in Slices.Of("Songs", "SongID", copySongs))
             yield return slice;
     }
 }

@@ -3,12 +3,12 @@ namespace KEL;
 /// <summary>The hundred most streamed songs of each region. A version's streams count for its original.</summary>
 internal static class StreamingCharts
 {
-    private static readonly string WriteStreamRanks = $"""
+    private static readonly string writeStreamRanks = $"""
         UPDATE Songs SET {Market.Each(r => ChartPosition.OfStreams(r).SetWhereRanked())}
         FROM stream_ranks WHERE Songs.SongID = stream_ranks.SongID
         """;
 
-    private static readonly string HideVersions =
+    private static readonly string hideVersions =
         $"UPDATE Songs SET {Market.Each(r => $"ChartTW{r} = 0")} WHERE SongID IN (SELECT SongID FROM chart_versions)";
 
     internal static IEnumerable<(string Name, Action Work)> Steps()
@@ -17,8 +17,8 @@ internal static class StreamingCharts
             yield return ("week.chart.copy", step);
         foreach (var region in Regions.Codes)
             yield return ("week.chart." + region, () => RankStreams(region));
-        yield return ("week.chart.write", () => Db.Execute(WriteStreamRanks));
-        yield return ("week.chart.versions", () => Db.Execute(HideVersions));
+        yield return ("week.chart.write", () => Db.Execute(writeStreamRanks));
+        yield return ("week.chart.versions", () => Db.Execute(hideVersions));
     }
 
     private static void RankStreams(string region) => Db.Execute($"""

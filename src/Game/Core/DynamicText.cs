@@ -3,33 +3,33 @@ namespace KEL;
 /// <summary>Words and phrases that texts pick at random.</summary>
 public static class DynamicText
 {
-    private static readonly string[] PosAdjectives = ["brilliant", "amusing", "fun", "inspiring", "positive", "good", "fine", "incredible", "intelligent"];
-    private static readonly string[] NegAdjectives = ["dull", "boring", "unintelligible", "sad", "uninspiring", "bad", "awful", "terrible", "horrible"];
-    private static readonly string[] NegAdjectivesPerson =
+    private static readonly string[] posAdjectives = ["brilliant", "amusing", "fun", "inspiring", "positive", "good", "fine", "incredible", "intelligent"];
+    private static readonly string[] negAdjectives = ["dull", "boring", "unintelligible", "sad", "uninspiring", "bad", "awful", "terrible", "horrible"];
+    private static readonly string[] negAdjectivesPerson =
     [
         "dull", "boring", "a drag", "sad", "awful", "silly", "laughable", "twisted", "a square", "a straight"
     ];
-    private static readonly string[] Roles = ["friend", "aunt", "uncle", "best friend", "cousin", "second cousin"];
+    private static readonly string[] roles = ["friend", "aunt", "uncle", "best friend", "cousin", "second cousin"];
 
-    private static readonly string[] TitleComments =
+    private static readonly string[] titleComments =
     [
         "That's quite the title...", "What a dull name.", "Good grief!", "What a witty name.", "Intriguing name to give it.",
         "Interesting name...", "What a nice name...", "What an awkward title..."
     ];
 
-    private static readonly string[] WinReactions =
+    private static readonly string[] winReactions =
     [
         "You are overwhelmed with joy!", "You're so happy!", "You're over the moon!",
         "You thank your close friends and family in your acceptance speech.", "You thank your fans for making this happen."
     ];
 
-    private static readonly string[] LoseReactions =
+    private static readonly string[] loseReactions =
     [
         "You are very disappointed that you lost!", "It's an honor just to be nominated...", "You're pretty upset about losing.",
         "You're annoyed about not winning.", "Your mood is ruined."
     ];
 
-    private static readonly string[][] Applause =
+    private static readonly string[][] applause =
     [
         ["Your performance is poorly received."],
         ["You receive a tepid reception.", "The audience lightly applauds your efforts."],
@@ -38,7 +38,7 @@ public static class DynamicText
         ["You receive a wild reception.", "The crowd goes wild!", "The audience erupts in thunderous applause!"]
     ];
 
-    private static readonly string[] TourBlurbs =
+    private static readonly string[] tourBlurbs =
     [
         "Don’t miss your chance to see [him/her/them] live!", "Be there live and see it in person!", "Catch this [genre] star live!",
         "Be a VIP and get exclusive seats!", "Stand in the front row, mere feet from the action!", "See one of the greatest live acts!",
@@ -51,16 +51,16 @@ public static class DynamicText
         "Don’t miss this once in a lifetime event!"
     ];
 
-    public static string GetPosAdjective() => Pick(PosAdjectives);
-    public static string GetNegAdjective() => Pick(NegAdjectives);
-    public static string GetNegAdjectivePerson() => Pick(NegAdjectivesPerson);
-    public static string GetRoles() => Pick(Roles);
-    public static string GetCloseRoles() => Pick(Roles);
-    public static string GetTitleComments() => Pick(TitleComments);
-    public static string getWinReaction() => Pick(WinReactions);
-    public static string getLoseReaction() => Pick(LoseReactions);
-    public static string getApplauseLevel(int rating) => Pick(Applause[Math.Clamp(rating, 1, 5) - 1]);
-    public static string GetTourBlurbs() => Pick(TourBlurbs);
+    public static string GetPosAdjective() => Pick(posAdjectives);
+    public static string GetNegAdjective() => Pick(negAdjectives);
+    public static string GetNegAdjectivePerson() => Pick(negAdjectivesPerson);
+    public static string GetRoles() => Pick(roles);
+    public static string GetCloseRoles() => Pick(roles);
+    public static string GetTitleComments() => Pick(titleComments);
+    public static string getWinReaction() => Pick(winReactions);
+    public static string getLoseReaction() => Pick(loseReactions);
+    public static string getApplauseLevel(int rating) => Pick(applause[Math.Clamp(rating, 1, 5) - 1]);
+    public static string GetTourBlurbs() => Pick(tourBlurbs);
     public static string GetTourHeadlines() => "[Artist]";
 
     /// <summary>What the critics of a region say of a record; its words in brackets are the caller's to fill.</summary>

@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>Fills names in square brackets, such as [Single], with the values of an event.</summary>
 public sealed class PlaceholderReplacementService
 {
-    private static readonly string[] Pronouns = ["Pronoun_Subject", "Pronoun_Object"];
+    private static readonly string[] pronouns = ["Pronoun_Subject", "Pronoun_Object"];
 
     /// <summary>What a picker answers when the player has nothing of the kind.</summary>
-    private static readonly Dictionary<string, string> Nothing = new()
+    private static readonly Dictionary<string, string> nothing = new()
     {
         ["Member"] = "No Member", ["OtherArtist"] = "No Other Artist", ["SignedAct"] = "No Act",
         ["OtherSignedAct"] = "No Act", ["Single"] = "[Single]", ["Platform"] = "[Platform]", ["NewPlatform"] = "[NewPlatform]"
@@ -31,7 +31,7 @@ public sealed class PlaceholderReplacementService
         {
             var token = $"[{name}]";
             var value = resolve(context);
-            if (Pronouns.Contains(name))
+            if (pronouns.Contains(name))
             {
                 while (text.Contains(token, StringComparison.OrdinalIgnoreCase))
                 {
@@ -57,7 +57,7 @@ public sealed class PlaceholderReplacementService
 
     /// <summary>The first thing that a text names and the player doesn't have: without a band nobody can leave it.</summary>
     public string? FindMissing(string text, PlaceholderContext context) =>
-        Nothing.Keys.FirstOrDefault(name => text.Contains($"[{name}]") && context.GetValue<string>(name) == Nothing[name]);
+        nothing.Keys.FirstOrDefault(name => text.Contains($"[{name}]") && context.GetValue<string>(name) == nothing[name]);
 
     public static string ExtractPlaceholderWithBrackets(string text, string placeholderTag)
     {
@@ -77,14 +77,14 @@ public sealed class PlaceholderReplacementService
 
     public string DetermineClosePerson() => DynamicText.GetCloseRoles();
     public string DetermineLabel() => Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
-    public string DetermineMember() => Attributes.getRandomBandMemberName() is { Length: > 0 } name ? name : Nothing["Member"];
+    public string DetermineMember() => Attributes.getRandomBandMemberName() is { Length: > 0 } name ? name : nothing["Member"];
 
     public string DetermineOtherArtist() => Db.ExecuteScalar<string>(
-        "SELECT name FROM Bands WHERE performer = 1 AND members = 1 AND name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName) ?? Nothing["OtherArtist"];
+        "SELECT name FROM Bands WHERE performer = 1 AND members = 1 AND name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName) ?? nothing["OtherArtist"];
 
     /// <summary>One of the acts on the player's own label.</summary>
     public string DetermineSignedAct(string? besides = null) => Db.ExecuteScalar<string>(
-        "SELECT name FROM bands WHERE company = ? AND name IS NOT ? ORDER BY RANDOM() LIMIT 1", RecordLabel_Player.Own?.Name, besides) ?? Nothing["SignedAct"];
+        "SELECT name FROM bands WHERE company = ? AND name IS NOT ? ORDER BY RANDOM() LIMIT 1", RecordLabel_Player.Own?.Name, besides) ?? nothing["SignedAct"];
 
     /// <summary>One of the player's ten singles that people would think of: new ones, and the greatest hits.</summary>
     public string DetermineSingle()
@@ -95,15 +95,15 @@ public sealed class PlaceholderReplacementService
                 SELECT Song FROM Songs WHERE {streams} > 0 AND Released = 1 AND Player = true AND Band = ? AND Single = 1
                 ORDER BY CASE WHEN Weeks < 12 THEN 0.5 ELSE 0.5 * 12.0 / Weeks END + 0.5 * MIN({streams} / 100000000, 1) DESC LIMIT 10)
             ORDER BY RANDOM() LIMIT 1
-            """, GameManager.bandName) ?? Nothing["Single"];
+            """, GameManager.bandName) ?? nothing["Single"];
     }
 
     /// <summary>One where the player can be heard, with the single if the story names one.</summary>
     public string DeterminePlatform(string? single = null)
     {
-        var told = single == Nothing["Single"] ? null : single;
+        var told = single == nothing["Single"] ? null : single;
         var heard = Market.Platforms.Where(platform => platform.IsOpen && IsHeardOn(platform)).Select(platform => platform.Title);
-        return Pick(heard.Except(BannedPlatforms())) ?? Nothing["Platform"];
+        return Pick(heard.Except(BannedPlatforms())) ?? nothing["Platform"];
 
         bool IsHeardOn(MarketPlatform platform) => Db.ExecuteScalar<bool>(
             $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Released = 1 AND {platform.Listed} = 1 AND (?2 IS NULL OR Song = ?2))",
@@ -111,7 +111,7 @@ public sealed class PlaceholderReplacementService
     }
 
     public string DetermineNewPlatform() =>
-        Pick(Market.Platforms.Where(platform => !platform.IsOpen).Select(platform => platform.Title).Union(BannedPlatforms())) ?? Nothing["NewPlatform"];
+        Pick(Market.Platforms.Where(platform => !platform.IsOpen).Select(platform => platform.Title).Union(BannedPlatforms())) ?? nothing["NewPlatform"];
 
     /// <summary>Also leaves the parts of the name with the event's values.</summary>
     public string DetermineManagerName(string? hasGender)

@@ -9,7 +9,7 @@ public sealed class LabelOutlook
     private const int Years = 104, Lately = 13;
 
     /// <summary>Whoever moved the money but the owner.</summary>
-    private static readonly string IsEarnedOrSpent =
+    private static readonly string isEarnedOrSpent =
         $"Category NOT IN ({(int)TransactionCategory.PlayerToLabel}, {(int)TransactionCategory.LabelToPlayer}, {(int)PlayerLabelManager.StartingBalance})";
 
     public required decimal Balance { get; init; }
@@ -79,7 +79,7 @@ public sealed class LabelOutlook
     /// <summary>Sunday night: what the week has brought and cost.</summary>
     internal static void TellOfWeek()
     {
-        var moved = Db.Query<decimal>($"SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND {IsEarnedOrSpent}",
+        var moved = Db.Query<decimal>($"SELECT Amount FROM LabelWalletTransactions WHERE LabelID = ? AND Turn = ? AND {isEarnedOrSpent}",
             LabelManagerHelper.CurrentLabelId, GameManager.weekTotal);
         var (brought, cost) = (moved.Where(amount => amount > 0).Sum(), -moved.Where(amount => amount < 0).Sum());
         if (brought + cost < 1)
@@ -99,7 +99,7 @@ public sealed class LabelOutlook
 
     /// <summary>In a week before this one. Of a label whose journal was begun later nobody knows.</summary>
     private static bool HasPaidForItself() => Db.ExecuteScalar<bool>($"""
-        SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ?1 AND Turn < ?2 AND {IsEarnedOrSpent} GROUP BY Turn HAVING SUM(Amount) > 0)
+        SELECT EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ?1 AND Turn < ?2 AND {isEarnedOrSpent} GROUP BY Turn HAVING SUM(Amount) > 0)
             OR EXISTS (SELECT 1 FROM LabelWalletTransactions WHERE LabelID = ?1 AND Category = ?3 AND Amount <> ?4)
         """, LabelManagerHelper.CurrentLabelId, GameManager.weekTotal, PlayerLabelManager.StartingBalance, PlayerLabelManager.FoundingMoney);
 }

@@ -5,7 +5,7 @@ internal static partial class Newsroom
 {
     private const string Trade = "Industry Trade Report", Hype = "Fan-Service Hype Piece", Gossip = "Snarky Rumor Blog", Charts = "Chart-Watch Analysis";
 
-    private static readonly string NewestReleases = $"""
+    private static readonly string newestReleases = $"""
         SELECT DiscID, Title, Artist, DiscFormat, Genre, Player, weekRelease, yearRelease, isFlop, isViral, isSmashHit,
             {ChartPosition.BestEver(ChartPosition.OfDisc)} AS ChartPeak,
             {Market.SumOf("TotalSales", "PhysicalTotal")} AS TotalSales,
@@ -28,7 +28,7 @@ internal static partial class Newsroom
     ];
 
     private static IEnumerable<ZeroRiziStoryViewModel> ReleaseStories(StoryTemplates templates, HashSet<string> told) =>
-        Db.Query<NewRelease>(NewestReleases).Where(record => !record.Player && record.Artist != GameManager.bandName).DistinctBy(record => record.Artist)
+        Db.Query<NewRelease>(newestReleases).Where(record => !record.Player && record.Artist != GameManager.bandName).DistinctBy(record => record.Artist)
             .OrderBy(record => told.Contains(record.Artist ?? "")).Take(MostReleases).Select(record => StoryOf(record, templates));
 
     private static ZeroRiziStoryViewModel StoryOf(NewRelease record, StoryTemplates templates)

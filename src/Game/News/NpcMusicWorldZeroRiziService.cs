@@ -9,7 +9,7 @@ public static class NpcMusicWorldZeroRiziService
     private const int LeastImportance = 70, LeastRumorImportance = 58;
     internal const int NoPeak = 999;
 
-    private static readonly string RecentReleases = $"""
+    private static readonly string recentReleases = $"""
         SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Wks, COALESCE(d.isFlop, 0) AS IsFlop, COALESCE(d.isSmashHit, 0) AS IsSmashHit,
             {Market.SumOf("d.SalesLW")} AS SalesLW, COALESCE(CAST(d.FirstWeekSales AS INTEGER), 0) AS FirstWeekSales,
             MIN({Market.Each(region => $"COALESCE(NULLIF(d.ChartPeak{region}, 0), {NoPeak})")}) AS Peak,
@@ -32,7 +32,7 @@ public static class NpcMusicWorldZeroRiziService
     }
 
     public static List<NpcMusicWorldCandidate> LoadWeeklyCandidates() =>
-        [.. Db.Query<NpcMusicWorldDiscRow>(RecentReleases, GameManager.bandName)
+        [.. Db.Query<NpcMusicWorldDiscRow>(recentReleases, GameManager.bandName)
             .Select(row => BuildCandidate(row, Attributes.genre)).OfType<NpcMusicWorldCandidate>()
             .Where(candidate => candidate.ImportanceScore >= (candidate.IsRumor ? LeastRumorImportance : LeastImportance))];
 

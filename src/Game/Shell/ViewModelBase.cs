@@ -8,7 +8,7 @@ public enum DeviceType { iOSPhone, AndroidPhone, AndroidTablet, iPad, Desktop }
 /// <summary>Base of every view model: change notices, disposal and the layout metrics that all screens share.</summary>
 public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 {
-    private static readonly string[] LayoutProperties =
+    private static readonly string[] layoutProperties =
     [
         nameof(ScreenWidth), nameof(ScreenHeight), nameof(SafeAreaLeft), nameof(SafeAreaTop), nameof(SafeAreaRight), nameof(SafeAreaBottom)
     ];
@@ -147,7 +147,7 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     private void HandleScreenSizeChanged()
     {
         BeginPropertyChanges();
-        foreach (var name in LayoutProperties)
+        foreach (var name in layoutProperties)
             OnPropertyChanged(name);
         EndPropertyChanges();
     }

@@ -8,7 +8,7 @@ public static class StreamingStatsSql
 {
     private const int StreamsAListener = 20;
 
-    private static readonly string[] Credits = ["Band", "Feature1", "Feature2", "Feature3"];
+    private static readonly string[] credits = ["Band", "Feature1", "Feature2", "Feature3"];
 
     private static readonly string Window =
         $"({RuveverivCurrentWeek} + COALESCE(StreamsLastWk, 0) + COALESCE(StreamsTwoWksAgo, 0) + COALESCE(StreamsThreeWksAgo, 0) + COALESCE(StreamsFourWksAgo, 0))";
@@ -24,11 +24,11 @@ public static class StreamingStatsSql
 
     /// <summary>One row for each song and each act on it.</summary>
     public static string ListenerWindowByArtist =>
-        string.Join(" UNION ALL ", Credits.Select(credit => $"SELECT {credit} AS Artist, {Window} AS WindowStreams FROM songs WHERE {credit} IS NOT NULL"));
+        string.Join(" UNION ALL ", credits.Select(credit => $"SELECT {credit} AS Artist, {Window} AS WindowStreams FROM songs WHERE {credit} IS NOT NULL"));
 
     /// <summary>Reads each song once: the act is looked for in its credits.</summary>
     public static string MonthlyListenersQuery =>
-        $"SELECT COALESCE(SUM({Window}), 0) / {StreamsAListener} AS EstimatedMonthlyListeners FROM songs WHERE ? IN ({string.Join(", ", Credits)})";
+        $"SELECT COALESCE(SUM({Window}), 0) / {StreamsAListener} AS EstimatedMonthlyListeners FROM songs WHERE ? IN ({string.Join(", ", credits)})";
 
     public static string WorldRankQuery => $"""
         SELECT YourRank, TotalStreams FROM (

@@ -6,7 +6,7 @@ public partial class Item
     private const int Everywhere = 100_000_000;
     private const int MostBans = 5;
 
-    private static readonly long[] ListenerMilestones = [1_000_000, 10_000_000, 50_000_000, 100_000_000];
+    private static readonly long[] listenerMilestones = [1_000_000, 10_000_000, 50_000_000, 100_000_000];
 
     internal void OfferPromotion()
     {
@@ -46,7 +46,7 @@ public partial class Item
         Log.Info($"Listeners before: {listenersBefore}, Listeners now: {listenersNow}");
         var streaming = AchievementManager.playerStats.Ruveveriv;
         streaming.MaxMonthlyListeners = Math.Max(streaming.MaxMonthlyListeners, listenersNow);
-        var passed = ListenerMilestones.LastOrDefault(milestone => listenersBefore < milestone && listenersNow >= milestone && !HasReached(milestone));
+        var passed = listenerMilestones.LastOrDefault(milestone => listenersBefore < milestone && listenersNow >= milestone && !HasReached(milestone));
         if (passed > 0)
             TriggerMilestoneEvent(passed);
     }
@@ -54,7 +54,7 @@ public partial class Item
     public static void TriggerMilestoneEvent(long milestone)
     {
         Log.Info($"Congratulations! your reached {milestone:N0} monthly listeners!");
-        if (!ListenerMilestones.Contains(milestone))
+        if (!listenerMilestones.Contains(milestone))
             return;
         var millions = $"{milestone / 1_000_000}";
         var context = new PlaceholderContext();

@@ -77,14 +77,14 @@ public partial class Item
     /// <summary>Saturday's radio round, one operation a frame.</summary>
     public static IEnumerator RunDay6RadioLogic()
     {
-        foreach (var (name, work) in RadioSteps)
+        foreach (var (name, work) in radioSteps)
         {
             TurnTable.Settle(name, work);
             yield return null;
         }
     }
 
-    private static readonly (string Name, Action Work)[] RadioSteps =
+    private static readonly (string Name, Action Work)[] radioSteps =
     [
         ("radio.rotation", Radio.RotationScheduleChangesv2), ("radio.payola", Radio.RadioPayolaCheck),
         ("radio.hype", Radio.RadioHypeChanges), ("radio.submissions", Radio.CheckSinglesSentToRadio),

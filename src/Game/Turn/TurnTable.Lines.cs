@@ -16,7 +16,7 @@ public static partial class TurnTable
     /// <summary>The lines of these places, in the table's order. What doesn't come every day has a frame of its own.</summary>
     internal static IEnumerator Run(params Place[] places)
     {
-        foreach (var line in Lines)
+        foreach (var line in lines)
         {
             if (!places.Contains(line.Place))
                 continue;

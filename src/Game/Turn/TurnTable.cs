@@ -6,7 +6,7 @@ namespace KEL;
 /// </summary>
 public static partial class TurnTable
 {
-    private static readonly Line[] Lines =
+    private static readonly Line[] lines =
     [
         new(Place.EveryDay, "daily.contractOffer", ContractManager.RollForOffer),
         new(Place.Friday, "week.day5.plannedActs", PlannedNpcLaunchProcessor.ProcessDueLaunchesAndReleases),

@@ -4,19 +4,19 @@ namespace KEL.Tests;
 
 public class FrameTests : EngineTest
 {
-    private static readonly List<string> Steps = [];
+    private static readonly List<string> steps = [];
 
-    public FrameTests() => Steps.Clear();
+    public FrameTests() => steps.Clear();
 
     private sealed class Recorder : SceneComponent
     {
-        protected override void Created() => Steps.Add("created");
-        protected override void Enabling() => Steps.Add("enabling");
-        protected override void Started() => Steps.Add("started");
-        protected override void Frame() => Steps.Add("frame");
-        protected override void LateFrame() => Steps.Add("late");
-        protected override void Disabling() => Steps.Add("disabling");
-        protected override void Destroyed() => Steps.Add("destroyed");
+        protected override void Created() => steps.Add("created");
+        protected override void Enabling() => steps.Add("enabling");
+        protected override void Started() => steps.Add("started");
+        protected override void Frame() => steps.Add("frame");
+        protected override void LateFrame() => steps.Add("late");
+        protected override void Disabling() => steps.Add("disabling");
+        protected override void Destroyed() => steps.Add("destroyed");
     }
 
     private sealed class Faulty : SceneComponent
@@ -28,34 +28,34 @@ public class FrameTests : EngineTest
     public void A_frame_runs_its_steps_in_order()
     {
         var view = new UiElement("View");
-        view.PropertyChanged += (_, change) => Steps.Add(change.PropertyName!);
+        view.PropertyChanged += (_, change) => steps.Add(change.PropertyName!);
         Views.Register("Main", "View", view);
         Views.Show("Main", "View");
-        Steps.Clear();
+        steps.Clear();
         new SceneObject("Broken").Add<Faulty>();
         var thing = new SceneObject("Thing");
         var recorder = thing.Add<Recorder>();
         recorder.Run(Waiting());
-        Loop.Post(() => Steps.Add("posted"));
-        Loop.BeforeDraw += () => Steps.Add("before draw");
+        Loop.Post(() => steps.Add("posted"));
+        Loop.BeforeDraw += () => steps.Add("before draw");
         thing.Destroy();
-        Assert.Equal("created enabling", string.Join(' ', Steps));
+        Assert.Equal("created enabling", string.Join(' ', steps));
 
-        Steps.Clear();
+        steps.Clear();
         Loop.Tick(0.1);
 
-        Assert.Equal("posted started frame routine Presence late before draw end of frame disabling destroyed", string.Join(' ', Steps));
+        Assert.Equal("posted started frame routine Presence late before draw end of frame disabling destroyed", string.Join(' ', steps));
         Assert.Contains("frame broke", Assert.Single(Errors));
         Assert.False(recorder.IsAlive);
 
         static IEnumerator Waiting()
         {
             yield return null;
-            Steps.Add("routine");
+            steps.Add("routine");
             yield return Wait.EndOfFrame;
-            Steps.Add("end of frame");
+            steps.Add("end of frame");
             yield return Wait.EndOfFrame;
-            Steps.Add("never");
+            steps.Add("never");
         }
     }
 
@@ -66,7 +66,7 @@ public class FrameTests : EngineTest
         var child = new SceneObject("Child", parent);
         child.Add<Recorder>();
         Frames(2);
-        Assert.Equal("created", string.Join(' ', Steps));
+        Assert.Equal("created", string.Join(' ', steps));
         Assert.Null(Scene.Find("Child"));
         Assert.Same(child, Scene.Find("Child", inactiveToo: true));
         Assert.Same(child, parent.Child("Child"));
@@ -77,7 +77,7 @@ public class FrameTests : EngineTest
         parent.Active = true;
         Frames(1);
 
-        Assert.Equal("created enabling started frame late disabling enabling frame late", string.Join(' ', Steps));
+        Assert.Equal("created enabling started frame late disabling enabling frame late", string.Join(' ', steps));
     }
 
     [Fact]

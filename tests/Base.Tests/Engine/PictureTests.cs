@@ -2,7 +2,7 @@ namespace KEL.Tests;
 
 public class PictureTests : EngineTest
 {
-    private static readonly Rgba Red = new(1, 0, 0), Blue = new(0, 0, 1);
+    private static readonly Rgba red = new(1, 0, 0), blue = new(0, 0, 1);
 
     /// <summary>Three pixels square, red top left and blue bottom right, with a palette and interlaced rows.</summary>
     private const string SmallPng =
@@ -16,11 +16,11 @@ public class PictureTests : EngineTest
     public void Files_start_at_the_top_and_pixels_at_the_bottom()
     {
         var picture = Pictures.Decode(Convert.FromBase64String(SmallPng))!;
-        Assert.Equal((Red, Blue, 0f), (picture[0, 2], picture[2, 0], picture[1, 1].A));
+        Assert.Equal((red, blue, 0f), (picture[0, 2], picture[2, 0], picture[1, 1].A));
 
         var again = Pictures.Decode(Pictures.EncodePng(picture))!;
         Assert.Equal(picture.Pixels, again.Pixels);
-        Assert.Equal(Blue, picture.Region(1, 0, 2, 1)[1, 0]);
+        Assert.Equal(blue, picture.Region(1, 0, 2, 1)[1, 0]);
         Assert.Equal((1, 1), (Pictures.Decode(Convert.FromBase64String(SmallPng), 1)!.Width, again.Region(0, 0, 1, 1).Height));
         Assert.Null(Pictures.Decode([1, 2, 3]));
     }
@@ -31,8 +31,8 @@ public class PictureTests : EngineTest
         var frames = Pictures.Frames(Convert.FromBase64String(SmallGif)).ToList();
         Assert.Equal(3, frames.Count);
         Assert.All(frames, frame => Assert.Equal((4, 3, 0.12f), (frame.Frame.Width, frame.Frame.Height, frame.Seconds)));
-        Assert.Equal((Red, 0f), (frames[1].Frame[0, 2], frames[1].Frame[3, 0].A));
-        Assert.Equal((0f, Blue), (frames[2].Frame[0, 2].A, frames[2].Frame[3, 0]));
+        Assert.Equal((red, 0f), (frames[1].Frame[0, 2], frames[1].Frame[3, 0].A));
+        Assert.Equal((0f, blue), (frames[2].Frame[0, 2].A, frames[2].Frame[3, 0]));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ using KEL.Engine;
 /// <summary>A player releases records, sells them, and looks how they do.</summary>
 public class DiscographyTests
 {
-    private static readonly string[] Album =
+    private static readonly string[] album =
     [
         "Window Seat", "Soft Alarm", "Northbound", "Half a Map", "Postcard Weather", "Small Hours", "Every Second Sunday"
     ];
@@ -29,7 +29,7 @@ public class DiscographyTests
         Given.Fame(70);
         Given.Plan("Single", "", 1, "Paper Lanterns");
         Given.Plan("Single", "", 2, "Cold Coffee Summer");
-        Given.Plan("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
+        Given.Plan("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. album]);
         Given.Plan("Single", "", 5, "Window Seat");
         player.HearOut();
         player.Press("Home");

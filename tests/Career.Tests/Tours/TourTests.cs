@@ -6,7 +6,7 @@ using Avalonia.VisualTree;
 
 public class TourTests
 {
-    private static readonly string[] Songs = ["Paper Lanterns", "Window Seat", "Glass Harbour", "Second Wind"];
+    private static readonly string[] songs = ["Paper Lanterns", "Window Seat", "Glass Harbour", "Second Wind"];
 
     private static TourPanel Road => HomeScreen.instance!.GameView.Tour;
 
@@ -18,7 +18,7 @@ public class TourTests
         UIMaster.EventSpeedSetting = "Very Fast";
         UIMaster.JumpToGameDateAndResolve(49, 1, 1);
         Attributes.money = 2_000_000;
-        Given.Songs(Songs);
+        Given.Songs(songs);
 
         Db.Execute("UPDATE bandmembers SET USAPop = 35");
         LaunchMerch(player);
@@ -105,7 +105,7 @@ public class TourTests
     {
         using var player = Player.AtHome(width, height);
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
-        Given.Songs(Songs);
+        Given.Songs(songs);
         Given.Fame(50);
         GameManager.Career.newestSongOnTour = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs WHERE Band = ?", GameManager.bandName);
         GameManager.Career.toursSinceNewSong = [new("UK", 1), new("USA", 1), new("USA", 1)];
@@ -156,7 +156,7 @@ public class TourTests
     public void ATourSaysInTimeWhatItAsks()
     {
         using var player = Player.AtHome();
-        Given.Songs(Songs);
+        Given.Songs(songs);
         Attributes.money = 100;
         OpenApp(player);
         player.Press("Book Tour");
@@ -186,11 +186,11 @@ public class TourTests
     public void ASetlistShowsAllItsSongs()
     {
         using var player = Player.AtHome(1366, 768);
-        Given.Songs([.. Songs, "Last Bus"]);
+        Given.Songs([.. songs, "Last Bus"]);
         OpenApp(player);
         player.Press("Book Tour");
         player.Press("New setlist");
-        foreach (var song in Songs)
+        foreach (var song in songs)
             player.Press(song);
         player.Save("tour-setlist-wide");
         var list = player.Window.GetVisualDescendants().OfType<Sharing>()
@@ -229,7 +229,7 @@ public class TourTests
     private static void MakeSetlist(Player player)
     {
         player.Press("New setlist");
-        foreach (var song in Songs)
+        foreach (var song in songs)
             player.Press(song);
         player.Type("Name", "First Set");
         player.Save("tour-setlist");

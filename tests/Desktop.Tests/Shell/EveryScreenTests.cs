@@ -15,7 +15,7 @@ using KEL.Engine;
 /// </summary>
 public class EveryScreenTests
 {
-    private static readonly (double Width, double Height)[] Sizes = [(360, 640), (375, 812), (820, 1180), (910, 490), (1000, 640), (1280, 800), (1920, 1080)];
+    private static readonly (double Width, double Height)[] sizes = [(360, 640), (375, 812), (820, 1180), (910, 490), (1000, 640), (1280, 800), (1920, 1080)];
 
     private readonly List<string> cut = [];
 
@@ -24,7 +24,7 @@ public class EveryScreenTests
     {
         using var player = Player.ToLook();
         var size = Environment.GetEnvironmentVariable("SIZE");
-        foreach (var (width, height) in Sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
+        foreach (var (width, height) in sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
         {
             (player.Window.MinHeight, player.Window.Width, player.Window.Height) = (0, width, height);
             player.Rest();

@@ -9,7 +9,7 @@ using Node = KEL.Engine.Node;
 /// <summary>Leaves sheets of people, clothes and poses in artifacts, for somebody with an eye.</summary>
 public class FigureSheetTests
 {
-    private static readonly int Width = TestWindow.HasViewer ? 200 : 40, Height = 2 * Width;
+    private static readonly int width = TestWindow.HasViewer ? 200 : 40, height = 2 * width;
 
     public FigureSheetTests()
     {
@@ -95,22 +95,22 @@ public class FigureSheetTests
     private static void Save(string name, int columns, IEnumerable<(string Label, Func<Node> Make)> people, bool isBust = false)
     {
         var pictures = people.Select(one => (one.Label, Draw(one.Make(), isBust))).ToArray();
-        Assert.All(pictures, one => Assert.NotEqual(0, one.Item2.GetPixel(Width / 2, one.Item2.Height / 2).Alpha));
-        ContactSheet.Save(name, columns, Width, pictures, isBust ? Width : Height);
+        Assert.All(pictures, one => Assert.NotEqual(0, one.Item2.GetPixel(width / 2, one.Item2.Height / 2).Alpha));
+        ContactSheet.Save(name, columns, width, pictures, isBust ? width : height);
         Loop.Reset();
     }
 
     private static SKBitmap Draw(Node figure, bool isBust)
     {
-        var height = isBust ? Width : Height;
+        var height = isBust ? width : FigureSheetTests.height;
         figure.Rotation = Node.Euler(0, 180, 0);
-        var surface = new Surface(Width, height, 4);
+        var surface = new Surface(width, height, 4);
         var camera = new Node("Sheet").Add<Camera>(one => one.Enabled = false);
         (camera.Subject, camera.Target) = (figure, surface);
-        Figures.Frame(camera, figure, (float)Width / height, isBust);
+        Figures.Frame(camera, figure, (float)width / height, isBust);
         camera.Render();
         camera.Object.DestroyNow();
-        var picture = new SKBitmap(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         System.Runtime.InteropServices.Marshal.Copy(surface.Pixels, 0, picture.GetPixels(), surface.Pixels.Length);
         return picture;
     }

@@ -21,8 +21,8 @@ public class Choice : SelectingItemsControl
     private const double Inset = 8;
     private const double Beside = 16;
 
-    private static readonly string[] Positive = ["Yes", "On", "Enabled"];
-    private static readonly string[] Negative = ["No", "Off", "Disabled"];
+    private static readonly string[] positive = ["Yes", "On", "Enabled"];
+    private static readonly string[] negative = ["No", "Off", "Disabled"];
 
     public static readonly StyledProperty<string?> LabelProperty = Field.LabelProperty.AddOwner<Choice>();
     public static readonly StyledProperty<string?> NoteProperty = Field.NoteProperty.AddOwner<Choice>();
@@ -103,7 +103,7 @@ public class Choice : SelectingItemsControl
 
     private Shape ShapeOf(string[] texts, double room)
     {
-        if (texts.Length == 2 && texts.Any(text => Is(text, Positive)) && texts.Any(text => Is(text, Negative)))
+        if (texts.Length == 2 && texts.Any(text => Is(text, positive)) && texts.Any(text => Is(text, negative)))
             return Shape.Switch;
         var face = new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.SemiBold);
         return texts.Length is 2 or 3 && !texts.Any(text => text.Contains('\n'))
@@ -126,7 +126,7 @@ public class Choice : SelectingItemsControl
 
     private SwitchRow Switch(string[] texts)
     {
-        var yes = Array.FindIndex(texts, text => Is(text, Positive));
+        var yes = Array.FindIndex(texts, text => Is(text, positive));
         var row = new SwitchRow { Title = Label, [!SwitchRow.DetailProperty] = this[!NoteProperty] };
         row.PropertyChanged += (_, change) =>
         {
@@ -163,7 +163,7 @@ public class Choice : SelectingItemsControl
     {
         if (drawn is SwitchRow row && SelectedIndex >= 0)
         {
-            row.IsOn = Is(Texts[SelectedIndex], Positive);
+            row.IsOn = Is(Texts[SelectedIndex], positive);
         }
         else if (drawn is ComboBox list)
         {

@@ -15,7 +15,7 @@ public class ChoicePanel : Panel
 {
     private const float Seconds = 0.45f;
 
-    private static readonly Animation Appear = new()
+    private static readonly Animation appear = new()
     {
         Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut(),
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } }
@@ -67,7 +67,7 @@ public class ChoicePanel : Panel
             return;
         MinHeight = 0;
         this.FindAncestorOfType<ScrollViewer>()?.ScrollToHome();
-        _ = Appear.RunAsync(this);
+        _ = appear.RunAsync(this);
     }
 
     /// <summary>The chosen one stays for a moment, then its outcome follows.</summary>

@@ -9,7 +9,7 @@ using Avalonia.Media.Immutable;
 public class LoadingRows : Control
 {
     private const double RowHeight = 58;
-    private static readonly double[] Widths = [0.56, 0.42, 0.62, 0.47];
+    private static readonly double[] widths = [0.56, 0.42, 0.62, 0.47];
 
     public static readonly StyledProperty<int> CountProperty = AvaloniaProperty.Register<LoadingRows, int>(nameof(Count), 4);
 
@@ -31,7 +31,7 @@ public class LoadingRows : Control
             startPoint: new(at - 90, 0, RelativeUnit.Absolute), endPoint: new(at + 90, 0, RelativeUnit.Absolute));
         for (var row = 0; row < Count; row++)
         {
-            var (y, text) = (row * RowHeight, (width - 60) * Widths[row % Widths.Length]);
+            var (y, text) = (row * RowHeight, (width - 60) * widths[row % widths.Length]);
             using var fade = context.PushOpacity(1 - (double)row / Count);
             Shape(0, y + 5, 48, 48, 12);
             Shape(60, y + 14, text, 13, 6.5);

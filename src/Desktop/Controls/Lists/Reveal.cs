@@ -9,7 +9,7 @@ using Avalonia.Threading;
 public sealed class Reveal : Control
 {
     /// <summary>Lists fade at their edges.</summary>
-    private static readonly Thickness Air = new(0, 32);
+    private static readonly Thickness air = new(0, 32);
 
     public static readonly StyledProperty<bool> IsWantedProperty =
         AvaloniaProperty.Register<Reveal, bool>(nameof(IsWanted), defaultBindingMode: BindingMode.TwoWay);
@@ -36,7 +36,7 @@ public sealed class Reveal : Control
         if (!IsWanted || TopLevel.GetTopLevel(this) is null)
             return;
         var place = (Control?)Parent ?? this;
-        place.BringIntoView(new Rect(place.Bounds.Size).Inflate(Air));
+        place.BringIntoView(new Rect(place.Bounds.Size).Inflate(air));
         IsWanted = false;
     }, DispatcherPriority.Background);
 }

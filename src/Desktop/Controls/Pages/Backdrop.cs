@@ -11,7 +11,7 @@ public class Backdrop : Control
     /// <summary>How wide a cone opens, as a share of a full turn.</summary>
     private const double ConeWidth = 0.11;
 
-    private static readonly RelativePoint Down = new(0, 1, RelativeUnit.Relative);
+    private static readonly RelativePoint down = new(0, 1, RelativeUnit.Relative);
 
     public static readonly StyledProperty<Color> HueProperty = AvaloniaProperty.Register<Backdrop, Color>(nameof(Hue), Color.Parse("#3A1650"));
     public static readonly StyledProperty<Color> MiddleProperty = AvaloniaProperty.Register<Backdrop, Color>(nameof(Middle), Color.Parse("#1B1030"));
@@ -55,7 +55,7 @@ public class Backdrop : Control
         var size = Bounds.Size;
         var page = new Rect(size);
         context.FillRectangle(new ImmutableLinearGradientBrush(
-            [new(0, Hue), new(0.5, Middle), new(0.92, Look.Color("Ink"))], startPoint: RelativePoint.TopLeft, endPoint: Down), page);
+            [new(0, Hue), new(0.5, Middle), new(0.92, Look.Color("Ink"))], startPoint: RelativePoint.TopLeft, endPoint: down), page);
 
         DrawPool(context, size);
         var colors = Lamps.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -100,7 +100,7 @@ public class Backdrop : Control
         var cone = new Rect(0, 0, size.Width, floor * 1.05);
 
         var fade = new ImmutableLinearGradientBrush(
-            [new(0, Colors.White), new(0.45, Faded(Colors.White, 0.6)), new(1, Faded(Colors.White, 0))], startPoint: RelativePoint.TopLeft, endPoint: Down);
+            [new(0, Colors.White), new(0.45, Faded(Colors.White, 0.6)), new(1, Faded(Colors.White, 0))], startPoint: RelativePoint.TopLeft, endPoint: down);
         var beam = Enumerable.Range(-6, 13).Select(i => new ImmutableGradientStop(0.5 + i * ConeWidth / 12, Faded(color, 0.42 * Bell(i / 6.0))));
         using (context.PushOpacityMask(fade, cone))
             context.FillRectangle(new ImmutableConicGradientBrush([.. beam], center: new RelativePoint(lamp, RelativeUnit.Absolute), angle: lean), cone);

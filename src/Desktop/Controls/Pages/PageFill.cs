@@ -15,7 +15,7 @@ public sealed class PageFill : Decorator
     /// <summary>How much higher than by itself a part may be.</summary>
     public static readonly AttachedProperty<double> SpareProperty = AvaloniaProperty.RegisterAttached<PageFill, Control, double>("Spare");
 
-    private static readonly AttachedProperty<double> AloneProperty = AvaloniaProperty.RegisterAttached<PageFill, Control, double>("Alone");
+    private static readonly AttachedProperty<double> aloneProperty = AvaloniaProperty.RegisterAttached<PageFill, Control, double>("Alone");
 
     /// <summary>Content up to this share of the room's height is little; it grows until it fills so much.</summary>
     private const double Little = 0.85, Filled = 0.96;
@@ -39,9 +39,9 @@ public sealed class PageFill : Decorator
     internal static Size Fill(Control part, Size own, double most = double.MaxValue)
     {
         var spare = GetSpare(part);
-        if (spare == 0 || part.GetValue(AloneProperty) == 0)
-            part.SetValue(AloneProperty, own.Height);
-        var alone = part.GetValue(AloneProperty);
+        if (spare == 0 || part.GetValue(aloneProperty) == 0)
+            part.SetValue(aloneProperty, own.Height);
+        var alone = part.GetValue(aloneProperty);
         return own.WithHeight(Math.Max(own.Height, Math.Min(alone + spare, alone * most)));
     }
 

@@ -19,8 +19,8 @@ public class Slot : Panel
     public static readonly StyledProperty<object?> ModelProperty = AvaloniaProperty.Register<Slot, object?>(nameof(Model));
     public static readonly StyledProperty<bool> IsDialogProperty = AvaloniaProperty.Register<Slot, bool>(nameof(IsDialog));
 
-    private static readonly Animation Appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
-    private static readonly Animation Rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
+    private static readonly Animation appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
+    private static readonly Animation rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
 
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
     public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
@@ -87,8 +87,8 @@ public class Slot : Panel
             KeyboardNavigation.SetTabNavigation(view, KeyboardNavigationMode.Cycle);
         if (TopLevel.GetTopLevel(this) is null)
             return;
-        _ = Appear.RunAsync(this);
-        _ = Rise.RunAsync(view);
+        _ = appear.RunAsync(this);
+        _ = rise.RunAsync(view);
         MainWindow.Hold(view);
     }
 

@@ -16,7 +16,7 @@ public class Photo : Control
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = AvaloniaProperty.Register<Photo, CornerRadius>(nameof(CornerRadius));
     public static readonly StyledProperty<Stretch> StretchProperty = AvaloniaProperty.Register<Photo, Stretch>(nameof(Stretch), Stretch.UniformToFill);
 
-    private static readonly ConditionalWeakTable<Picture, Copy> Copies = [];
+    private static readonly ConditionalWeakTable<Picture, Copy> copies = [];
 
     private Bitmap? bitmap;
     private int version;
@@ -33,7 +33,7 @@ public class Photo : Control
     /// <summary>The picture's pixels as the toolkit draws them; made once for all views, and anew when the picture has changed.</summary>
     public static Bitmap Bitmap(Picture picture)
     {
-        var copy = Copies.GetOrCreateValue(picture);
+        var copy = copies.GetOrCreateValue(picture);
         if (copy.Bitmap is null || copy.Version != picture.Version)
             (copy.Bitmap, copy.Version) = (Fill(null, picture.Pixels, new PixelSize(picture.Width, picture.Height), picture.Premultiplied), picture.Version);
         return copy.Bitmap;

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 /// <summary>The small pictures in the game's texts, drawn as glyphs of the icon font, in a token's colour where they have one. Others, such as flags, stay.</summary>
 public static partial class Emoji
 {
-    private static readonly Dictionary<string, (string Glyph, string? Token)> Glyphs = Read("""
+    private static readonly Dictionary<string, (string Glyph, string? Token)> glyphs = Read("""
         music: 🎵 🎶 ♪ 🎺 🎻
         microphone: 🎤
         microphone-lines: 🎙
@@ -88,7 +88,7 @@ public static partial class Emoji
         """);
 
     /// <summary>The icon font's name for a text that is one such picture and nothing else.</summary>
-    public static string? GlyphOf(string text) => Glyphs.TryGetValue(text.TrimEnd(Styled), out var found) ? found.Glyph : null;
+    public static string? GlyphOf(string text) => glyphs.TryGetValue(text.TrimEnd(Styled), out var found) ? found.Glyph : null;
 
     public static bool IsIn(string? text) => text is not null && text.AsSpan().ContainsAnyInRange('\u203C', '\uFE0F') && Candidate().IsMatch(text);
 
@@ -98,7 +98,7 @@ public static partial class Emoji
         var at = 0;
         foreach (Match match in Candidate().Matches(text))
         {
-            if (!Glyphs.TryGetValue(match.Value.TrimEnd(Styled), out var found))
+            if (!glyphs.TryGetValue(match.Value.TrimEnd(Styled), out var found))
                 continue;
             if (match.Index > at)
                 yield return (text[at..match.Index], null, null);

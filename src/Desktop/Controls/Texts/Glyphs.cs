@@ -6,14 +6,14 @@ using Avalonia.Platform;
 /// <summary>The icon font's glyphs by the names its own style sheet gives them.</summary>
 public static partial class Glyphs
 {
-    private static readonly Lazy<Dictionary<string, string>> Names = new(Read);
+    private static readonly Lazy<Dictionary<string, string>> names = new(Read);
 
     /// <summary>A name becomes its character, and so does an emoji that has a glyph; anything else passes unchanged.</summary>
     public static string? Of(string? name) =>
-        name is not null && (Emoji.GlyphOf(name) ?? (name.Length > 1 ? name : null)) is { } known && Names.Value.TryGetValue(known, out var glyph)
+        name is not null && (Emoji.GlyphOf(name) ?? (name.Length > 1 ? name : null)) is { } known && names.Value.TryGetValue(known, out var glyph)
             ? glyph : name;
 
-    public static bool Has(string name) => Names.Value.ContainsKey(name);
+    public static bool Has(string name) => names.Value.ContainsKey(name);
 
     private static Dictionary<string, string> Read()
     {

@@ -10,7 +10,7 @@ public sealed class KELCombinedShapeNormals : SceneComponent
 {
     // Together they are more than one full shape.
     private const float Strong = 100.001f;
-    private static readonly string[] Builds = ["Skinny", "Skinny1", "Fat1", "Muscle1", "Obese1"];
+    private static readonly string[] builds = ["Skinny", "Skinny1", "Fat1", "Muscle1", "Obese1"];
 
     private sealed class State
     {
@@ -69,7 +69,7 @@ public sealed class KELCombinedShapeNormals : SceneComponent
             }
 
             output.Weights.CopyTo(state.Weights, 0);
-            var much = state.Weights.Where((_, i) => Builds.Contains(mesh.ShapeName(i))).Sum(MathF.Abs);
+            var much = state.Weights.Where((_, i) => builds.Contains(mesh.ShapeName(i))).Sum(MathF.Abs);
             if (much > Strong)
             {
                 Correct(state);

@@ -22,7 +22,7 @@ public abstract class KELMuscleDefinition : SceneComponent
         ("TexUVScaleOffset", new(1, 1, 0, 0)), ("TexUVCenterPivotScalePos", new(1, 1, 0, 0)), ("TexUVAnimSpeed", default), ("MaskTexChannel", new(0, 1, 0, 0)),
     ];
 
-    private static readonly Picture White = new(1, 1, [255, 255, 255, 255]);
+    private static readonly Picture white = new(1, 1, [255, 255, 255, 255]);
     private static readonly Dictionary<string, Picture?> detailTextures = [];
 
     private sealed class SkinLayer(SkinnedRenderer renderer, Material material, string detailResource, float strengthScale)
@@ -44,7 +44,7 @@ public abstract class KELMuscleDefinition : SceneComponent
             if (!applied)
             {
                 applied = true;
-                Write([.. FloatProperties.Select(p => p.Value)], [.. VectorProperties.Select(p => p.Value)], new(1, 1, 1), detail, White, true);
+                Write([.. FloatProperties.Select(p => p.Value)], [.. VectorProperties.Select(p => p.Value)], new(1, 1, 1), detail, white, true);
             }
 
             material.Set(Strength, strength * strengthScale);

@@ -11,7 +11,7 @@ public sealed class KELStageLookCatalog
     public static readonly Look FullOutfit = new("kel.outfit.rodeo-stage.v1", "Rodeo Stage Outfit", "Full Body");
     public static readonly Look Hat = new("kel.accessory.rodeo-stage-hat.v1", "Rodeo Stage Hat", "Accessories");
 
-    private static readonly (Look Look, string Part)[] Looks =
+    private static readonly (Look Look, string Part)[] looks =
     [
         (Dress, "fSilverHalterMiniDress"), (Gloves, "fBlackOperaGloves"),
         (Heels, "fBlackAnkleStrapHeels"), (FullOutfit, "fRodeoStageOutfit"), (Hat, "fRodeoStageHat"),
@@ -57,20 +57,20 @@ public sealed class KELStageLookCatalog
 
     public static void ResetCache() => cached = null;
 
-    public static bool IsStageItem(string? itemName, string? category) => Looks.Any(l => l.Look.ItemName == itemName && l.Look.Category == category);
+    public static bool IsStageItem(string? itemName, string? category) => looks.Any(l => l.Look.ItemName == itemName && l.Look.Category == category);
 
     /// <summary>Everybody may wear it while the offer runs.</summary>
     public static bool IsAlwaysAvailable(string? itemName, string? category) =>
         KELStageLookPromotion.IsOfferActive(Load(), DateTime.UtcNow) && IsStageItem(itemName, category);
 
     public static bool MatchesContract(string? stableId, string? itemName, string? category) =>
-        Looks.Any(l => l.Look.StableId == stableId && l.Look.ItemName == itemName && l.Look.Category == category);
+        looks.Any(l => l.Look.StableId == stableId && l.Look.ItemName == itemName && l.Look.Category == category);
 
     private static KELStageLookCatalog Read(RigPlan plan) => new()
     {
         entries =
         [
-            .. Looks.Select(l => new Entry { stableId = l.Look.StableId, itemName = l.Look.ItemName, category = l.Look.Category, parts = [Read(plan, l.Part)] })
+            .. looks.Select(l => new Entry { stableId = l.Look.StableId, itemName = l.Look.ItemName, category = l.Look.Category, parts = [Read(plan, l.Part)] })
         ],
     };
 

@@ -6,7 +6,7 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     private enum Moment { Song, Nominees, Envelope, Name }
 
     /// <summary>Where the others sit in the hall, and the light that finds the winner there.</summary>
-    private static readonly string[] Seats = ["lost-left", "lost-right", "lost-back-left", "lost"];
+    private static readonly string[] seats = ["lost-left", "lost-right", "lost-back-left", "lost"];
 
     private readonly AwardNight night;
     private Moment moment;
@@ -44,7 +44,7 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public string? NameOnCard => IsOpen ? Envelope?.Winner?.Act : null;
 
     public string Place => moment switch { Moment.Song => "awards_performance", _ when HasWon => "award-stage", _ => "award-hall" };
-    public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : Seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
+    public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
     public string? Pose => !IsOnStage ? null : Bandmate.PlayersInstrument == "" ? "singer_1" : Bandmate.PlayersPoses.FirstOrDefault();
 
     /// <summary>The band is on stage with the player, and at the same table in the hall.</summary>
@@ -82,7 +82,7 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
         (moment, index, Envelope, Reaction) = (Moment.Nominees, next, night.Envelopes[next], null);
         var others = Envelope.Nominees.Where(nominee => !nominee.IsOwn).DistinctBy(nominee => nominee.Act).ToList();
         // The hall has fewer seats than some lists have names.
-        var seated = others.Take(Seats.Length).ToList();
+        var seated = others.Take(seats.Length).ToList();
         if (others.Find(nominee => nominee.IsWinner) is { } winner && !seated.Contains(winner))
             seated[Rand.Int(0, seated.Count)] = winner;
         People = seated.ConvertAll(nominee => nominee.Act);

@@ -11,12 +11,12 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 {
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
-    private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
-    private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
-    private static readonly int[] RisesAbove = [10, 20, 20, 30, 40, 50, 50, 60, 70, 80, 80, 90, int.MaxValue];
-    private static readonly int[] RisesTo = [1, 3, 3, 4, 5, 7, 7, 8, 9, 11, 11, 12, 12];
-    private static readonly int[] CountsDownBelow = [int.MinValue, 10, 10, 20, 30, 40, 40, 50, 60, 70, 70, 80, 90];
-    private static readonly int[] FallsTo = [0, 0, 0, 2, 3, 4, 4, 6, 7, 8, 8, 10, 11];
+    private static readonly TLevel[] levels = Enum.GetValues<TLevel>();
+    private static readonly int[] levelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
+    private static readonly int[] risesAbove = [10, 20, 20, 30, 40, 50, 50, 60, 70, 80, 80, 90, int.MaxValue];
+    private static readonly int[] risesTo = [1, 3, 3, 4, 5, 7, 7, 8, 9, 11, 11, 12, 12];
+    private static readonly int[] countsDownBelow = [int.MinValue, 10, 10, 20, 30, 40, 40, 50, 60, 70, 70, 80, 90];
+    private static readonly int[] fallsTo = [0, 0, 0, 2, 3, 4, 4, 6, 7, 8, 8, 10, 11];
 
     public TLevel currentLevel;
     public int levelValue = 1;
@@ -78,7 +78,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected abstract Stage[] Stages { get; }
 
     private string Source => $"[{Career}LevelsManager]";
-    private int Number => Array.IndexOf(Levels, currentLevel);
+    private int Number => Array.IndexOf(levels, currentLevel);
     public void SaveToDatabase()
     {
         Loop.Call(() =>
@@ -142,7 +142,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public void LevelCheck()
     {
         if (Number >= 0)
-            levelValue = LevelValues[Number];
+            levelValue = levelValues[Number];
         SaveToDatabase();
     }
 
@@ -152,7 +152,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public void PopularityCheck()
     {
         popularity = (int)ReturnPopularity();
-        if (Number >= 0 && popularity > RisesAbove[Number])
+        if (Number >= 0 && popularity > risesAbove[Number])
         {
             weeks += lastCounted == GameManager.weekTotal ? 0 : 1;
             (weeksDown, lastCounted) = (0, GameManager.weekTotal);
@@ -164,9 +164,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public void PopularityDownCheck()
     {
         popularity = (int)ReturnPopularity();
-        if (Number >= 0 && popularity < CountsDownBelow[Number])
+        if (Number >= 0 && popularity < countsDownBelow[Number])
             weeksDown++;
-        else if (Number == Levels.Length - 1)
+        else if (Number == levels.Length - 1)
             weeksDown = 0;
         popularityDown = popularity;
         SaveToDatabase();
@@ -183,10 +183,10 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (number >= 0)
         {
-            if (popularity > RisesAbove[number] && weeks >= LevelsManager.WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
-                currentLevel = Levels[RisesTo[number]];
+            if (popularity > risesAbove[number] && weeks >= LevelsManager.WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet()))
+                currentLevel = levels[risesTo[number]];
             else if (weeksDown >= LevelsManager.WeeksNeeded && MayFall(number))
-                currentLevel = Levels[FallsTo[number]];
+                currentLevel = levels[fallsTo[number]];
         }
         LevelCheck();
         currentLevelName = GetLevelString() ?? "";
@@ -202,7 +202,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     public string? GetLevelString() => Number < 0 ? null : Stages[Number].Name;
 
     /// <summary>The stage that a rise leads to.</summary>
-    public string? GetNextLevelString() => Number < 0 ? null : Stages[RisesTo[Number]].Name;
+    public string? GetNextLevelString() => Number < 0 ? null : Stages[risesTo[Number]].Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public string? GetLevelFlavorString() => Number < 0 ? null : Stages[Number].Flavor;
@@ -213,7 +213,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         popularity = (int)ReturnPopularity();
         if (Number < 0)
             return null;
-        var threshold = RisesAbove[Number];
+        var threshold = risesAbove[Number];
         if (threshold == int.MaxValue)
             return "This is the highest level. You can't go any higher!";
         return LevelsManager.Bullets([LevelsManager.DemandOfPopularity(threshold, ReturnPopularity(), weeks, $"{Career} popularity"),
@@ -221,7 +221,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     }
 
     /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
-    internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
+    internal int? RiseAbove => Number >= 0 && risesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
 
     /// <summary>What it asks for beside that.</summary>
     internal IEnumerable<DemandNow> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => demand.Look());
@@ -307,5 +307,5 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     protected static string InAny<T>(IEnumerable<T> of, Func<T, string> test) => "(" + string.Join(" OR ", of.Select(test)) + ")";
 
     /// <summary>At the top the popularity of the moment decides.</summary>
-    private bool MayFall(int number) => number == Levels.Length - 1 ? popularity <= 89 : popularityDown <= CountsDownBelow[number];
+    private bool MayFall(int number) => number == levels.Length - 1 ? popularity <= 89 : popularityDown <= countsDownBelow[number];
 }

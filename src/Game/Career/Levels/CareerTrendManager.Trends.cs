@@ -6,13 +6,13 @@ public static partial class CareerTrendManager
     private const int YearsToDormant = 3;
     private const string NewRecords = "Records scheduled meanwhile reach about half as many people";
 
-    private static readonly SalesEffect Usual = new(0.5f, 0.25f, 1, 1.25f, 0.5f);
+    private static readonly SalesEffect usual = new(0.5f, 0.25f, 1, 1.25f, 0.5f);
 
-    private static readonly TrendRequirement IsStable = new("Career trend is Stable", () => currentTrendName == Stable);
-    private static readonly TrendRequirement NotGoat = new(null, () => currentTrendName != "GOAT");
+    private static readonly TrendRequirement isStable = new("Career trend is Stable", () => currentTrendName == Stable);
+    private static readonly TrendRequirement notGoat = new(null, () => currentTrendName != "GOAT");
 
     /// <summary>What leads back to "Stable" from the trends that pass.</summary>
-    private static readonly Dictionary<string, TrendRequirement> WaysBack = new()
+    private static readonly Dictionary<string, TrendRequirement> waysBack = new()
     {
         ["Forgotten"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 6 * 52),
         ["Dormant"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - YearsToDormant * 52),
@@ -44,24 +44,24 @@ public static partial class CareerTrendManager
         { EffectTexts = ["Sales/Streams -50%"] },
 
         new("Legacy Artist", "Your previous albums have touched many and shaped the industry. As long as you acknowledge that material, fans will keep paying attention to anything you do.",
-            [new("Minimum career level 6 or higher", () => LevelBetween(6, 10)), new("Artist career > 25 years old", () => CareerOlderThan(25)), NotGoat],
-            Usual, new SetlistEffect(true, 0.75f, false, false, false))
+            [new("Minimum career level 6 or higher", () => LevelBetween(6, 10)), new("Artist career > 25 years old", () => CareerOlderThan(25)), notGoat],
+            usual, new SetlistEffect(true, 0.75f, false, false, false))
         { EffectTexts = ["Sales/Streams of non-legacy material -50%", "Setlists with non-legacy material -25% per song", "Permanent trend", "Overwrites Career Stage"] },
 
         new("Passed Prime", "Your best days have passed and the industry has moved on without you. At least your diehard fans will always be there.",
             [new("Less than Career Stage Level 4", () => LevelBetween(1, 4)), new("Currently Career Slump trend", () => currentTrendName == "Career Slump"),
-                new("Four or more consecutive flops", () => HasFlopsInARow(4)), NotGoat],
-            Usual)
+                new("Four or more consecutive flops", () => HasFlopsInARow(4)), notGoat],
+            usual)
         { EffectTexts = ["Sales/Streams of non-prime songs -50%", "Permanent trend", "Overwrites Career Stage"] },
 
         new("One Hit Wonder",
             "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
-            [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable], Usual, new SetlistEffect(false, 0.75f, true, false, false))
+            [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), isStable], usual, new SetlistEffect(false, 0.75f, true, false, false))
         { EffectTexts = ["Sales/Streams of everything but the hit -50%", "Tour setlists excluding the hit -25%"] },
 
         new("Viral Sensation", "Your video for '[single]' went viral, and nobody can stop talking about it!",
-            [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), IsStable],
-            Usual)
+            [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), isStable],
+            usual)
         { EffectTexts = ["Sales/Streams of viral release +25%"] },
 
         new("Comeback", "You’ve shaken out of your slump and are back stronger than ever!",
@@ -79,19 +79,19 @@ public static partial class CareerTrendManager
         new("Flop Era", "You’ve had a bad album, but it isn’t the end of the world! Get back in the studio and make another hit",
             [new("Latest release is a flop", () => LatestAlbumsFlopped(1)), new("Not in Career Slump trend", () => currentTrendName != "Career Slump"),
                 new("Minimum career level 5 or higher", () => LevelBetween(5, 10))],
-            Usual, new SetlistEffect(false, 0.75f, false, true, false))
+            usual, new SetlistEffect(false, 0.75f, false, true, false))
         { EffectTexts = ["Sales/Streams of flop songs -75%", NewRecords, "Tour Setlists with flop songs -25%"] },
 
         new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
             [new("Currently in level 10", () => LevelBetween(10, 10)),
                 new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
                 new("No recent flop albums", () => AlbumFlops(1) is [false] && !NoAlbumInYears(YearsToDormant))],
-            Usual)
+            usual)
         { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism effect reduced by half"] },
 
         new(Stable, "You’re a musician, making a somewhat stable living writing and performing music.",
-            [new(null, () => WaysBack.TryGetValue(currentTrendName, out var back) && back.Check())],
-            Usual)
+            [new(null, () => waysBack.TryGetValue(currentTrendName, out var back) && back.Check())],
+            usual)
         { EffectTexts = ["No effect"] }
     ];
 }

@@ -6,7 +6,7 @@ public static partial class CareerTrendManager
     private const string Stable = "Stable";
 
     /// <summary>Trends that begin on release day only.</summary>
-    private static readonly string[] OfReleaseDay = ["Career Slump", "Flop Era", "Comeback"];
+    private static readonly string[] ofReleaseDay = ["Career Slump", "Flop Era", "Comeback"];
 
     private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
 
@@ -42,7 +42,7 @@ public static partial class CareerTrendManager
 
         WarnOfSilence();
         var previous = currentTrendName;
-        var next = CareerTrends.Find(trend => !OfReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
+        var next = CareerTrends.Find(trend => !ofReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
             && trend.Requirements.All(requirement => requirement.Check()));
         if (next != null)
             Data.currentTrendName = next.Name;
@@ -71,7 +71,7 @@ public static partial class CareerTrendManager
     /// <summary>An album can end a good run, or a bad one. Answers with the new trend's name, or none.</summary>
     public static string? TurnOnReleaseDay()
     {
-        var next = OfReleaseDay.Select(name => CareerTrends.Find(trend => trend.Name == name)!)
+        var next = ofReleaseDay.Select(name => CareerTrends.Find(trend => trend.Name == name)!)
             .FirstOrDefault(trend => trend != currentTrend && trend.Requirements.All(requirement => requirement.Check()));
         if (next != null)
             SetTrend(next.Name);
@@ -100,7 +100,7 @@ public static partial class CareerTrendManager
         if (IsCareerTrendLockedToStable())
             return [];
         return CareerTrends.Where(trend => trend != currentTrend && trend.Name != "Legacy Artist" && (trend.Requirements.Any(requirement => requirement.Check())
-            || trend.Name == Stable && WaysBack.ContainsKey(currentTrendName))).ToList();
+            || trend.Name == Stable && waysBack.ContainsKey(currentTrendName))).ToList();
     }
 
     public static string GetRequirements(string tTrend)
@@ -109,7 +109,7 @@ public static partial class CareerTrendManager
             return "TBD";
         if (tTrend != Stable)
             return Lines(trend.Requirements.Where(requirement => requirement.Text != null).Select(Line));
-        if (!WaysBack.TryGetValue(currentTrendName, out var back))
+        if (!waysBack.TryGetValue(currentTrendName, out var back))
             return "";
         return Lines([LevelsManager.Req(true, "Current trend is " + currentTrendName), Line(back)]);
 

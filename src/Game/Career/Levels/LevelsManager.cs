@@ -18,7 +18,7 @@ public static partial class LevelsManager
 
     internal static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
 
-    private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
+    private static readonly int[] levelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
 
     private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
 
@@ -36,8 +36,8 @@ public static partial class LevelsManager
 
     public static void LevelCheck()
     {
-        if ((int)CurrentLevel < LevelValues.Length)
-            LevelValue = LevelValues[(int)CurrentLevel];
+        if ((int)CurrentLevel < levelValues.Length)
+            LevelValue = levelValues[(int)CurrentLevel];
     }
 
     public static void PopularityCheck()
@@ -174,7 +174,7 @@ public static partial class LevelsManager
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 
     /// <summary>The first of the stages with this number.</summary>
-    internal static string NameOf(int level) => NameOf((Level)Array.IndexOf(LevelValues, level), Attributes.genre);
+    internal static string NameOf(int level) => NameOf((Level)Array.IndexOf(levelValues, level), Attributes.genre);
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;

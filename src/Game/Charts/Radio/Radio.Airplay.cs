@@ -3,14 +3,14 @@ namespace KEL;
 /// <summary>What the network plays: on Thursdays every disc's audience and rank, on Saturdays its rotation.</summary>
 public static partial class Radio
 {
-    private static readonly Dictionary<string, string> RegionScales = new()
+    private static readonly Dictionary<string, string> regionScales = new()
     {
         ["Local"] = "0.1", ["USA"] = "0.3", ["UK"] = "0.09", ["EU"] = "0.2", ["CA"] = "0.1", ["OC"] = "0.04", ["JP"] = "0.11", ["SK"] = "0.07", ["AF"] = "0.17"
     };
 
     // The curve peaks near a disc's fifteenth week and earlier, the more it was streamed. A known act has a wider audience from the first week on.
     // After a halftime show that went wrong nobody plays the headliner.
-    private static readonly string WriteAudience = $"""
+    private static readonly string writeAudience = $"""
         WITH pushes AS (
             SELECT DiscID, Region, SUM(CASE RotationLevel WHEN 0 THEN 1.0 WHEN 1 THEN 2.0 WHEN 2 THEN 5.0 WHEN 3 THEN 10.0 ELSE 0 END) AS Gain
             FROM RadioPayola WHERE isCompleted = 0 GROUP BY DiscID, Region),
@@ -30,9 +30,9 @@ public static partial class Radio
         FROM ranked WHERE ranked.DiscID = DiscsRadio.DiscID AND ({Market.Each(region => $"isPlaylistedOnDIvavEdazu{region} = 1", " OR ")})
         """;
 
-    private static readonly string ChangeRotation = $"UPDATE DiscsRadio SET {Market.Each(Rotation)}";
+    private static readonly string changeRotation = $"UPDATE DiscsRadio SET {Market.Each(Rotation)}";
 
-    private static readonly string Delist = $"""
+    private static readonly string delist = $"""
         UPDATE DiscsRadio SET {Market.Each(region => $"""
             DateRemovedDIvavEdazu{region} = CASE WHEN {IsOver(region)} AND isPlaylistedOnDIvavEdazu{region} = 1 THEN ? ELSE DateRemovedDIvavEdazu{region} END,
             isPlaylistedOnDIvavEdazu{region} = CASE WHEN {IsOver(region)} THEN 0 ELSE isPlaylistedOnDIvavEdazu{region} END
@@ -40,10 +40,10 @@ public static partial class Radio
         WHERE {Market.Each(IsOver, " OR ")}
         """;
 
-    private static readonly string OffAir =
+    private static readonly string offAir =
         $"COALESCE(hasPayolaActive, 0) = 0 AND {Market.Each(region => $"COALESCE(isPlaylistedOnDIvavEdazu{region}, 0) = 0", " AND ")}";
 
-    private static readonly string WriteHype = $"""
+    private static readonly string writeHype = $"""
         UPDATE Songs SET {Market.Each(region => $"""
             Hype{region} = CASE WHEN AudienceImpression_DIvavEdazu{region} > 75 THEN 5 WHEN AudienceImpression_DIvavEdazu{region} > 50 THEN 4
                 WHEN AudienceImpression_DIvavEdazu{region} > 20 THEN 3 WHEN AudienceImpression_DIvavEdazu{region} > 10 THEN 2 ELSE 1 END + abs(random() % 50) / 100.0
@@ -59,18 +59,18 @@ public static partial class Radio
         PaidPromotion.Reveal("Radio", () => new CheaterOpinion());
     }
 
-    public static void CalculateRadioAudience() => Db.Execute(WriteAudience, GameManager.weekTotal);
+    public static void CalculateRadioAudience() => Db.Execute(writeAudience, GameManager.weekTotal);
 
     /// <summary>The Saturday pass: levels move with the audience, and what ran for a year without one leaves the air.</summary>
     public static void RotationScheduleChangesv2()
     {
-        Db.Execute(ChangeRotation);
-        Db.Execute(Delist, Enumerable.Repeat<object?>(StoredDate.Today, Regions.Codes.Count).ToArray());
+        Db.Execute(changeRotation);
+        Db.Execute(delist, Enumerable.Repeat<object?>(StoredDate.Today, Regions.Codes.Count).ToArray());
         ArchiveRadioSongs();
     }
 
     /// <summary>Who hears a song on the radio streams it.</summary>
-    public static void RadioHypeChanges() => Db.Execute(WriteHype);
+    public static void RadioHypeChanges() => Db.Execute(writeHype);
 
     public static void OverplayedCheck()
     {
@@ -107,11 +107,11 @@ public static partial class Radio
     private static void ArchiveRadioSongs()
     {
         // Nobody hears them any more, so nobody goes and streams them for it.
-        Db.Execute($"UPDATE DiscsRadio SET {Market.Each(region => $"AudienceImpression_DIvavEdazu{region} = 0")} WHERE {OffAir}");
-        Db.Execute($"{WriteHype} AND {OffAir}");
+        Db.Execute($"UPDATE DiscsRadio SET {Market.Each(region => $"AudienceImpression_DIvavEdazu{region} = 0")} WHERE {offAir}");
+        Db.Execute($"{writeHype} AND {offAir}");
         var columns = Releases.GetSharedArchiveColumnList("DiscsRadio", "DiscsRadioArchive");
-        Db.Execute($"INSERT INTO DiscsRadioArchive ({columns}) SELECT {columns} FROM DiscsRadio WHERE {OffAir}");
-        Db.Execute($"DELETE FROM DiscsRadio WHERE {OffAir}");
+        Db.Execute($"INSERT INTO DiscsRadioArchive ({columns}) SELECT {columns} FROM DiscsRadio WHERE {offAir}");
+        Db.Execute($"DELETE FROM DiscsRadio WHERE {offAir}");
     }
 
     private static string Audience(string region)
@@ -120,7 +120,7 @@ public static partial class Radio
         var curve = $"(0.6 * d.Pop{region} + 0.5 * d.Review{region}) * EXP(-POWER(d.Wks - (15 - 0.05 * {streams.Replace("#", region)}), 2) / (2 * POWER(1 + 0.05 * d.Review{region}, 2))) + 2 + 0.02 * d.Pop{region}";
         var level = $"CASE r.CurrentRotationLevel_DIvavEdazu{region} WHEN 6 THEN 5 WHEN 7 THEN 0 ELSE CASE WHEN r.CurrentRotationLevel_DIvavEdazu{region} BETWEEN 0 AND 5 THEN 2.5 ELSE 1 END END";
         var push = $"COALESCE((SELECT Gain FROM pushes p WHERE p.DiscID = r.DiscID AND p.Region = '{region}'), 0)";
-        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 AND show.Share > 0 THEN COALESCE(({curve}) * ({level}) * {RegionScales[region]}, 0) * show.Share + {push} ELSE 0 END AS {region}";
+        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 AND show.Share > 0 THEN COALESCE(({curve}) * ({level}) * {regionScales[region]}, 0) * show.Share + {push} ELSE 0 END AS {region}";
     }
 
     private static string Rotation(string region)

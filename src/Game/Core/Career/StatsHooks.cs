@@ -5,7 +5,7 @@ public static partial class StatsHooks
 {
     private const string HighestMilestone = "social.followerMilestoneReached";
 
-    private static readonly long[] FollowerMilestones =
+    private static readonly long[] followerMilestones =
         [1_000, 5_000, 10_000, 50_000, 100_000, 500_000, 1_000_000, 5_000_000, 10_000_000, 50_000_000, 100_000_000];
 
     /// <summary>Notes the highest milestone that was passed since the last one.</summary>
@@ -14,7 +14,7 @@ public static partial class StatsHooks
         Loop.Call(() =>
         {
             var last = PlayerStatsService.GetInt(HighestMilestone, 0);
-            var passed = FollowerMilestones.LastOrDefault(milestone => milestone > last && milestone <= currentFollowers);
+            var passed = followerMilestones.LastOrDefault(milestone => milestone > last && milestone <= currentFollowers);
             if (passed > 0)
                 OnFollowerMilestone(currentFollowers, passed, 0, source ?? "weekly_check");
         }, "[StatsHooks] CheckFollowerMilestone failed");

@@ -17,7 +17,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>Where the band comes along when it is away together.</summary>
     private static readonly string[] placesOnTheWay = ["backstage", "station", "hotel", "radio", "television", "press", "videoshoot"];
 
-    private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
+    private static readonly Paint defaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
 
     private readonly List<EventOption> allOptions = [];
     private string? twoStepPrompt;
@@ -224,7 +224,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
             digits = digits[1..];
         if (digits.Length == 8)
             digits = digits[2..] + digits[..2];
-        return HexColor.Read(digits) is { } read ? new Paint(read) : DefaultIconBackground;
+        return HexColor.Read(digits) is { } read ? new Paint(read) : defaultIconBackground;
     }
 
     public static EventRarity ResolveRarity(string? specialTag) => (specialTag ?? "").Trim().ToLowerInvariant() switch

@@ -3,10 +3,10 @@ namespace KEL;
 /// <summary>Records of all time that the player's act holds.</summary>
 public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof(WikiAchievementsAdapter), page)
 {
-    private static readonly string Copies = Market.SumOf("TotalSales", "PhysicalTotal");
+    private static readonly string copies = Market.SumOf("TotalSales", "PhysicalTotal");
     private static readonly string Streams = Market.SumOf("TotalStreams");
 
-    private static readonly string TopRecords = $"""
+    private static readonly string topRecords = $"""
         WITH titles AS MATERIALIZED (SELECT Artist, Title, DiscFormat, MAX(Player) AS Player, SUM(Sold) AS Sold, SUM(FirstWeek) AS FirstWeek FROM ({Records("Discs")} UNION ALL {Records("DiscsArchive")}) GROUP BY Artist, Title, DiscFormat)
         {Top("Album", "Sold", "DiscFormat = 'Album'")} UNION ALL {Top("Single", "Sold", "DiscFormat = 'Single'")} UNION ALL {Top("Start", "FirstWeek", "DiscFormat = 'Album'")}
         UNION ALL SELECT * FROM (SELECT t.Artist, NULL, SUM(Sold) AS Count, 'Artist', CASE WHEN t.Player = 1 THEN ?1 ELSE b.gender END
@@ -26,7 +26,7 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
     private static IEnumerable<WikiAchievementsModel> Read()
     {
         var me = GameManager.bandName;
-        var records = Db.Query<Best>(TopRecords, Awards.GenderOfPlayersAct());
+        var records = Db.Query<Best>(topRecords, Awards.GenderOfPlayersAct());
         var artists = records.FindAll(best => best.Figure == "Artist");
         foreach (var (title, gender) in ((string, string)[])[("", ""), ("Male ", "Male"), ("Female ", "Female")])
         {
@@ -54,7 +54,7 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
 
     private static string Records(string table) => $"""
         SELECT Artist, Title, DiscFormat, Player, FirstWeekSales AS FirstWeek,
-            {Copies} + {Streams} / {Market.StreamsPerDisc} AS Sold FROM {table}
+            {copies} + {Streams} / {Market.StreamsPerDisc} AS Sold FROM {table}
         """;
 
     private static string Loudest(string table, string count) =>

@@ -4,7 +4,7 @@ namespace KEL;
 [PopupTemplate("Releasesv2")]
 public sealed class Releasesv2 : SceneComponent
 {
-    private static readonly (string Name, string Text, Func<ReleaseModel, object> Key, bool Ascending)[] Sorts =
+    private static readonly (string Name, string Text, Func<ReleaseModel, object> Key, bool Ascending)[] sorts =
     [
         ("NewestToOldest", "Newest", release => release.ReleaseDate, false),
         ("OldestToNewest", "Oldest", release => release.ReleaseDate, true),
@@ -110,7 +110,7 @@ public sealed class Releasesv2 : SceneComponent
 
         FilterModal = new UiElement(nameof(FilterModal), Object) { Active = false };
         FilterModalButton = Object.AddButton(nameof(FilterModalButton), "Sort", () => FilterModal.Active = !FilterModal.Active);
-        foreach (var sort in Sorts)
+        foreach (var sort in sorts)
             new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Key, sort.Ascending));
     }
 

@@ -21,7 +21,7 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
         new("Popular", genre => genre.popular, member => member.popular, writer => writer.Popular),
     ];
 
-    private static readonly string[] Palette =
+    private static readonly string[] palette =
         ["#4361EE", "#10B981", "#F59E0B", "#EF4444", "#8B5CF6", "#EC4899", "#14B8A6", "#F97316", "#06B6D4", "#84CC16"];
 
     /// <summary>Playing an instrument has another name in the list of a member's skills: the instrument's.</summary>
@@ -45,5 +45,5 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
         }
     }
 
-    public static string ColorAt(int position) => Palette[position % Palette.Length];
+    public static string ColorAt(int position) => palette[position % palette.Length];
 }
