@@ -16,7 +16,7 @@ public sealed class SavedCareerTests
 
     /// <summary>Whatever is added to the state of a career is saved with it.</summary>
     [Fact]
-    public void EverySavedNumberComesBack()
+    public void Every_saved_number_comes_back()
     {
         using var game = new TestGame();
         game.Create(1, "Ana", "O'Hara");

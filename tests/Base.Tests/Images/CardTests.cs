@@ -7,7 +7,7 @@ public sealed class CardTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void ACareerAddsUpOnItsCard()
+    public void A_career_adds_up_on_its_card()
     {
         Disc(1, "First", "Album", "TotalSalesUSA = 900, PhysicalTotalUK = 100, TotalStreamsUSA = 2999, TotalStreamsUK = 1499");
         Disc(2, "Second", "Album", "TotalSalesUSA = 500");
@@ -32,7 +32,7 @@ public sealed class CardTests : IDisposable
     [Theory]
     [InlineData(5, "TOP 5 HIT", null), InlineData(10, "TOP 10 HIT", null),
         InlineData(20, "CHART SUCCESS", "Peak not high enough"), InlineData(0, "NEW PEAK", "Album not charted")]
-    public void TheLatestAlbumTellsWhatItReached(int peak, string headline, string? missing)
+    public void The_latest_album_tells_what_it_reached(int peak, string headline, string? missing)
     {
         Assert.Equal("No album found", XamlManager.EvaluateResultsReelForLatestAlbum("Global", null).FailureReason);
         Disc(1, "Older", "Album", "ChartPeakGlobal = 1, ChartWkGlobal = 3");
@@ -53,7 +53,7 @@ public sealed class CardTests : IDisposable
 
     [Theory]
     [InlineData(1, 21, "NEW PEAK"), InlineData(36, 21, ""), InlineData(36, 20, "CHART SUCCESS")]
-    public void OnlyADebutHasANewPeak(int weeks, int peak, string badge) =>
+    public void Only_a_debut_has_a_new_peak(int weeks, int peak, string badge) =>
         Assert.Equal(badge, new ResultsReelViewModel("Latest", TestCareer.Band, peak, 0, 0, false, weeks).Badge);
 
     private static void Disc(int id, string title, string format, string figures)

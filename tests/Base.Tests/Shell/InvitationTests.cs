@@ -44,7 +44,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyAnswersIsDeclinedByTheNextActivityOrStaysOpen()
+    public void What_nobody_answers_is_declined_by_the_next_activity_or_stays_open()
     {
         TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', 'The Rest', 1, 1), ('Feature Request', 'The Others', 1, 1), ('Unheard Of', 'Nobody', 1, 1)");
         parties.AddRange([Party("Afterwards", order: 2), Party("First of all", counts: false, order: -1)]);
@@ -68,7 +68,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void AnInvitationThatWouldRunOutDuringALongActivityIsShownBefore()
+    public void An_invitation_that_would_run_out_during_a_long_activity_is_shown_before()
     {
         var shown = new List<string>();
         void Arrive(string title, int days)

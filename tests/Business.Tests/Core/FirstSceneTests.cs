@@ -8,7 +8,7 @@ public class FirstSceneTests
 {
     /// <summary>Whatever the tables name has its drawing and its clothes; nobody would be told that one is missing.</summary>
     [AvaloniaFact]
-    public void EveryBeginningCanBeShown()
+    public void Every_beginning_can_be_shown()
     {
         using var player = new Player();
         player.Press("Create New Save");
@@ -40,7 +40,7 @@ public class FirstSceneTests
     }
 
     [AvaloniaFact]
-    public void TheMenuShowsArtistsAsTheyWereSaved()
+    public void The_menu_shows_artists_as_they_were_saved()
     {
         using var player = Player.AtHome();
         SaveCharacter.OfPlayer!.EquipClothing("Gray Skull Shirt", "Shirt", false, false);

@@ -6,7 +6,7 @@ using Avalonia.Input;
 public class NewCareerTests
 {
     [AvaloniaFact]
-    public void ANewCareerKeepsTheChosenStoryOnTheWayBackAndForth()
+    public void A_new_career_keeps_the_chosen_story_on_the_way_back_and_forth()
     {
         using var player = new Player();
         player.Press("Create New Save", index: 1);
@@ -18,7 +18,7 @@ public class NewCareerTests
     }
 
     [AvaloniaFact]
-    public void WhoseHomeDoesNotCountReadsWhereFameDoes()
+    public void Whose_home_does_not_count_reads_where_fame_does()
     {
         using var player = new Player();
         player.Press("Create New Save");
@@ -34,7 +34,7 @@ public class NewCareerTests
 
     /// <summary>Also those who take the artist's last name, as siblings do.</summary>
     [AvaloniaFact]
-    public void TheBandHasTheFacesOfItsFirstPicture()
+    public void The_band_has_the_faces_of_its_first_picture()
     {
         using var player = new Player();
         player.Press("Create New Save");
@@ -53,7 +53,7 @@ public class NewCareerTests
     }
 
     [AvaloniaFact]
-    public void ANewCareerIsMadeByPressingWhatOneSees()
+    public void A_new_career_is_made_by_pressing_what_one_sees()
     {
         using var player = new Player();
         player.Window.Save("main-menu");
@@ -142,7 +142,7 @@ public class NewCareerTests
 
     /// <summary>Also after a list has been exchanged, and with it the button that was pressed.</summary>
     [AvaloniaFact]
-    public void KeysReachWhatLiesOnTop()
+    public void Keys_reach_what_lies_on_top()
     {
         using var player = Player.AtHome();
         Given.Song("Tide", isRecorded: false);
@@ -169,7 +169,7 @@ public class NewCareerTests
 
     /// <summary>In any language, and with more money than anybody needs.</summary>
     [AvaloniaFact]
-    public void LongNamesAndBigNumbersHaveRoom()
+    public void Long_names_and_big_numbers_have_room()
     {
         const string band = "Die außergewöhnlich lange Mitternachtskapelle von 東京 🎷";
         using var player = new Player();

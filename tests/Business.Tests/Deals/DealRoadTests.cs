@@ -14,7 +14,7 @@ public class DealRoadTests
     ];
 
     [AvaloniaFact]
-    public void FromTheDemoToTheLastAlbumAndOn()
+    public void From_the_demo_to_the_last_album_and_on()
     {
         using var player = Player.AtHome();
         Catalogue.Execute("UPDATE recordlabels SET MinDemoQuality = 0, MinInterest = 0, MinQuality = 0");

@@ -10,7 +10,7 @@ public class DealTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void AnOfferIsHaggledOverSignedAndBoughtOut(double width, double height, string suffix)
+    public void An_offer_is_haggled_over_signed_and_bought_out(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
         Given.Fame(70);

@@ -7,7 +7,7 @@ public class LabelTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void LabelsAreLookedUpAndTheOwnOneSpeaksItsMind(double width, double height, string suffix)
+    public void Labels_are_looked_up_and_the_own_one_speaks_its_mind(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
         Given.Fame(70);
@@ -93,7 +93,7 @@ public class LabelTests
     }
 
     [AvaloniaFact]
-    public void HouseRulesAreNamedWhereOneWouldBreakThem()
+    public void House_rules_are_named_where_one_would_break_them()
     {
         using var player = Player.AtHome(1280, 800);
         Given.Fame(70);

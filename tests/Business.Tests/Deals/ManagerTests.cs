@@ -6,7 +6,7 @@ using KEL.Engine;
 public class ManagerTests
 {
     [AvaloniaFact]
-    public void ABeginnerFindsAManagerAndGetsIntoTheMedia()
+    public void A_beginner_finds_a_manager_and_gets_into_the_media()
     {
         using var player = Player.AtHome();
         player.Press("Profile");
@@ -41,7 +41,7 @@ public class ManagerTests
     }
 
     [AvaloniaFact]
-    public void AnExperiencedManagerHasAllHandsFull()
+    public void An_experienced_manager_has_all_hands_full()
     {
         using var player = Player.AtHome(1280, 800);
         Db.Execute("""

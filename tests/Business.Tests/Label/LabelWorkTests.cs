@@ -14,7 +14,7 @@ public class LabelWorkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void FromWorkToTheFirstRoyalties(double width, double height, string size)
+    public void From_work_to_the_first_royalties(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Loop.Call(() =>

@@ -9,7 +9,7 @@ public class OwnLabelTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void FromTheFoundingToTheFirstAct(double width, double height, string size)
+    public void From_the_founding_to_the_first_act(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Given.Single("Old Umbrella");

@@ -7,7 +7,7 @@ public class CampTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void AWeekAtACampEndsWithASong(double width, double height, string size)
+    public void A_week_at_a_camp_ends_with_a_song(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Attributes.money = 900_000;

@@ -7,7 +7,7 @@ public class CoverTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void SomebodyElsesSongAndOneThatIsOrdered(double width, double height, string size)
+    public void Somebody_elses_song_and_one_that_is_ordered(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Attributes.money = 9_000_000;

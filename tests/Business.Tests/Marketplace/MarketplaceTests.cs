@@ -13,7 +13,7 @@ public class MarketplaceTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void SongsAndSamplesChangeHands(double width, double height, string size)
+    public void Songs_and_samples_change_hands(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         AchievementManager.playerStats.CareerType = "Triple Threat";

@@ -6,7 +6,7 @@ public class MerchTests
 {
     /// <summary>From the first sticker to a web store of one's own, and a product that is taken off sale.</summary>
     [AvaloniaFact]
-    public void MerchIsLaunchedOrderedSoldAndRetired()
+    public void Merch_is_launched_ordered_sold_and_retired()
     {
         using var player = Player.AtHome();
         Attributes.money = 10_000;

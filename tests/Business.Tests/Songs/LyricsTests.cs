@@ -11,7 +11,7 @@ public class LyricsTests
 {
     /// <summary>A song gets its words, another title and a cover, and its single comes out with them.</summary>
     [AvaloniaFact]
-    public void ASongGetsWordsAndACover()
+    public void A_song_gets_words_and_a_cover()
     {
         using var player = Player.AtHome();
         XamlManager.NavigateToSongsCatalog();

@@ -5,7 +5,7 @@ using Avalonia.Headless.XUnit;
 public class SongRoadTests
 {
     [AvaloniaFact]
-    public void AnIdeaBecomesARecordedSong()
+    public void An_idea_becomes_a_recorded_song()
     {
         using var player = Player.AtHome();
         player.Press("Plan your week");
@@ -48,7 +48,7 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
-    public void ASongThatIsSoldFromItsCardLetsTheWeekGoOn()
+    public void A_song_that_is_sold_from_its_card_lets_the_week_go_on()
     {
         using var player = Player.AtHome();
         AchievementManager.playerStats.CareerType = "Songwriter";
@@ -69,7 +69,7 @@ public class SongRoadTests
 
     /// <summary>Long lists, used titles, samples and an empty purse.</summary>
     [AvaloniaFact]
-    public void TheHundredthSongIsAsSmoothAsTheFirst()
+    public void The_hundredth_song_is_as_smooth_as_the_first()
     {
         using var player = Player.AtHome();
         var save = Db;
@@ -135,7 +135,7 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
-    public void SongsOfOneWeekShareTheirSession()
+    public void Songs_of_one_week_share_their_session()
     {
         using var player = Player.AtHome();
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" })
@@ -151,7 +151,7 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
-    public void TheCatalogueLeadsEachSongOn()
+    public void The_catalogue_leads_each_song_on()
     {
         using var player = Player.AtHome();
         var save = Db;
@@ -205,7 +205,7 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
-    public void RecordedSongsGetASecondLife()
+    public void Recorded_songs_get_a_second_life()
     {
         using var player = Player.AtHome();
         var save = Db;
@@ -274,7 +274,7 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
-    public void EveryCareerKnowsWhatItsNextStageAsksFor()
+    public void Every_career_knows_what_its_next_stage_asks_for()
     {
         using var player = Player.AtHome();
         player.Press("Career: Unknown");

@@ -8,7 +8,7 @@ public class StudioTests
 {
     /// <summary>An answer gets lost, the game is asked again, and yet the song is recorded and paid for once.</summary>
     [AvaloniaFact]
-    public void ASongIsRecordedAndPublished()
+    public void A_song_is_recorded_and_published()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();
@@ -48,7 +48,7 @@ public class StudioTests
 
     /// <summary>A song plays with one of its takes, and the community hears another until that is taken back.</summary>
     [AvaloniaFact]
-    public void OneOfTheTakesIsTheSongs()
+    public void One_of_the_takes_is_the_songs()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();
@@ -92,7 +92,7 @@ public class StudioTests
 
     /// <summary>Typed words and a chosen cover outlive a change of the account, and a late answer never replaces them.</summary>
     [AvaloniaFact]
-    public void WhatThePlayerMadeStays()
+    public void What_the_player_made_stays()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();
@@ -134,7 +134,7 @@ public class StudioTests
 
     /// <summary>Without a network the words can be written; the studio opens by itself as soon as somebody is signed in.</summary>
     [AvaloniaFact]
-    public void TheStudioWaitsForTheNetwork()
+    public void The_studio_waits_for_the_network()
     {
         using var server = new TestServer { IsDown = true };
         using var player = Player.AtHome(1280, 800);
@@ -171,7 +171,7 @@ public class StudioTests
 
     /// <summary>Without a recorded song there is nothing to publish yet, but a way to get one.</summary>
     [AvaloniaFact]
-    public void WhoHasNoSongIsLedToOne()
+    public void Who_has_no_song_is_led_to_one()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();

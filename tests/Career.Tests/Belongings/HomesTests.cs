@@ -7,7 +7,7 @@ using Avalonia.VisualTree;
 public class HomesTests
 {
     [AvaloniaFact]
-    public void AHomeAndAShirt()
+    public void A_home_and_a_shirt()
     {
         using var player = Player.AtHome();
         PlayerActions.MoveTo("Studio");
@@ -46,7 +46,7 @@ public class HomesTests
     [AvaloniaTheory]
     [InlineData(375, 812, true)]
     [InlineData(1280, 800, false)]
-    public void TheListOpensWithTheHomeInSight(double width, double height, bool isAbove)
+    public void The_list_opens_with_the_home_in_sight(double width, double height, bool isAbove)
     {
         using var player = Player.AtHome(width, height);
         PlayerActions.MoveTo("Estate");
@@ -60,7 +60,7 @@ public class HomesTests
 
     /// <summary>What is dear isn't bought by one press, and the question leaves the list where it is. Only another kind of things begins at its top.</summary>
     [AvaloniaFact]
-    public void TheShopAsksAndKeepsItsPlace()
+    public void The_shop_asks_and_keeps_its_place()
     {
         using var player = Player.AtHome();
         Attributes.money = 50_000;

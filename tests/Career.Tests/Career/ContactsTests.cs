@@ -22,7 +22,7 @@ public class ContactsTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void PeopleAreFoundHiredAndPutIntoATeam(double width, double height, string size)
+    public void People_are_found_hired_and_put_into_a_team(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Db.Execute(People);

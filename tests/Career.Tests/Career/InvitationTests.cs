@@ -5,7 +5,7 @@ using Avalonia.Headless.XUnit;
 public class InvitationTests
 {
     [AvaloniaFact]
-    public void ActsAskForFeatures()
+    public void Acts_ask_for_features()
     {
         using var player = Player.AtHome();
         Db.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) SELECT 'Feature Request', name, 1, 1 FROM bands WHERE genre = 'Pop' LIMIT 1");

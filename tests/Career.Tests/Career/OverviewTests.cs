@@ -6,7 +6,7 @@ using KEL.Engine;
 public class OverviewTests
 {
     [AvaloniaFact]
-    public void TheCareerExplainsItself()
+    public void The_career_explains_itself()
     {
         using var player = Player.AtHome();
         Db.Execute("UPDATE bandmembers SET USAPop = 62.5, SongwriterUKPop = 33 WHERE player = 1");
@@ -64,7 +64,7 @@ public class OverviewTests
     }
 
     [AvaloniaFact]
-    public void EveryOpinionHasItsPicture()
+    public void Every_opinion_has_its_picture()
     {
         using var player = Player.AtHome();
         ContactSheet.Save("opinions", 8, 140, [.. KEL.Art.Pictures.Opinions.Order().Select(title => (title, KEL.Art.Pictures.Opinion(title)))]);

@@ -7,7 +7,7 @@ public class PromotionTests
     [AvaloniaTheory]
     [InlineData(375, 812)]
     [InlineData(1280, 800)]
-    public void FameIsForSale(double width, double height)
+    public void Fame_is_for_sale(double width, double height)
     {
         using var player = Player.AtHome(width, height);
         var size = width > 1000 ? "-wide" : "";

@@ -7,7 +7,7 @@ using Avalonia.VisualTree;
 public class ChartsTests
 {
     [AvaloniaFact]
-    public void EveryAreaAndKindIsFullAndInOrder()
+    public void Every_area_and_kind_is_full_and_in_order()
     {
         using var player = Player.AtHome();
         Db.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.DiscFormat = 'Single' AND d.ChartTWGlobal = 3)");

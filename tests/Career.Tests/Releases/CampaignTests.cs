@@ -7,7 +7,7 @@ public class CampaignTests
     [AvaloniaTheory]
     [InlineData(375, 812)]
     [InlineData(1280, 800)]
-    public void AnAlbumGetsItsCampaign(double width, double height)
+    public void An_album_gets_its_campaign(double width, double height)
     {
         using var player = Player.AtHome(width, height);
         var size = width > 1000 ? "-wide" : "";

@@ -15,7 +15,7 @@ public class DiscographyTests
     ];
 
     [AvaloniaFact]
-    public void EveryRecordTellsHowItDoes()
+    public void Every_record_tells_how_it_does()
     {
         using var player = Player.AtHome();
 
@@ -166,7 +166,7 @@ public class DiscographyTests
 
     /// <summary>A picture of the player's is the cover wherever the record is seen, in the next career no more.</summary>
     [AvaloniaFact]
-    public void AnOwnCoverTakesThePlaceOfTheDrawnOne()
+    public void An_own_cover_takes_the_place_of_the_drawn_one()
     {
         using var player = Player.AtHome();
         Given.Plan("Single", "", 2, "Paper Lanterns");
@@ -193,7 +193,7 @@ public class DiscographyTests
     }
 
     [AvaloniaFact]
-    public void AnOwnCoverIsShownToOthersOnceThePlayerHasAnAccount()
+    public void An_own_cover_is_shown_to_others_once_the_player_has_an_account()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();
@@ -237,7 +237,7 @@ public class DiscographyTests
 
     /// <summary>The service is asked until it has painted; what it sent is the cover then.</summary>
     [AvaloniaFact]
-    public void ACoverIsPaintedFromWords()
+    public void A_cover_is_painted_from_words()
     {
         using var player = Player.AtHome();
         Given.Plan("Single", "", 2, "Paper Lanterns");

@@ -6,7 +6,7 @@ using Avalonia.Headless.XUnit;
 public class LegacyReleaseTests
 {
     [AvaloniaFact]
-    public void ChosenSongsBecomeARecord()
+    public void Chosen_songs_become_a_record()
     {
         using var player = Player.AtHome();
         Given.Songs("Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
@@ -45,7 +45,7 @@ public class LegacyReleaseTests
 
     /// <summary>One song of the EP isn't recorded: the week in the studio leads into its release, which must have a new title.</summary>
     [AvaloniaFact]
-    public void UnrecordedSongsGoIntoTheStudioFirst()
+    public void Unrecorded_songs_go_into_the_studio_first()
     {
         using var player = Player.AtHome();
         Given.Songs("Paper Lanterns", "Window Seat", "Salt on the Radio");
@@ -78,7 +78,7 @@ public class LegacyReleaseTests
 
     /// <summary>Two guests sing along on a written song; the hub leads there, and on to the studio.</summary>
     [AvaloniaFact]
-    public void SongsCanHaveGuests()
+    public void Songs_can_have_guests()
     {
         using var player = Player.AtHome();
         foreach (var title in (string[])["Paper Lanterns", "Window Seat"])

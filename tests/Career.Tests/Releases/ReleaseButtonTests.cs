@@ -6,7 +6,7 @@ using Avalonia.Headless.XUnit;
 public class ReleaseButtonTests
 {
     [AvaloniaFact]
-    public void ButtonsDoWhatTheySay()
+    public void Buttons_do_what_they_say()
     {
         using var player = Player.AtHome();
         XamlManager.ShowReleaseWizardPopup();

@@ -6,7 +6,7 @@ public class ReleaseTests
 {
     /// <summary>One single in few presses, then an EP with every choice made by hand.</summary>
     [AvaloniaFact]
-    public void RecordedSongsComeOutByPressingWhatOneSees()
+    public void Recorded_songs_come_out_by_pressing_what_one_sees()
     {
         using var player = Player.AtHome();
         var save = Db;
@@ -83,7 +83,7 @@ public class ReleaseTests
 
     /// <summary>What a release takes is what it was said to take, and what is missing is said beside the button.</summary>
     [AvaloniaFact]
-    public void AnAlbumFitsTheSmallestWindow()
+    public void An_album_fits_the_smallest_window()
     {
         using var player = Player.AtHome(360, 640);
         for (var i = 1; i <= 12; i++)

@@ -7,7 +7,7 @@ public class ArtistsTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void EveryActHasAProfileWithAllItsRecords(double width, double height, string size)
+    public void Every_act_has_a_profile_with_all_its_records(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         var band = Db.ExecuteScalar<string>(

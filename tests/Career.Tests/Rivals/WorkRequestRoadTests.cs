@@ -6,7 +6,7 @@ public class WorkRequestRoadTests
 {
     /// <summary>From the card on the hub to the charts, and what it does for the writer.</summary>
     [AvaloniaFact]
-    public void ASongForAnotherActIsPaidOnceAndComesOutUnderItsName()
+    public void A_song_for_another_act_is_paid_once_and_comes_out_under_its_name()
     {
         using var player = Player.AtHome();
         OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionTripleThreat", outcomeContext = new Outcome() });
@@ -60,7 +60,7 @@ public class WorkRequestRoadTests
     }
 
     [AvaloniaFact]
-    public void AKnownProducerIsTakenIntoATeam()
+    public void A_known_producer_is_taken_into_a_team()
     {
         using var player = Player.AtHome();
         OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionProducer", outcomeContext = new Outcome() });

@@ -12,7 +12,7 @@ public class TourTests
 
     /// <summary>Two tours are booked at once, the first over New Year: it is played, the second cancelled in its first week, a third booked.</summary>
     [AvaloniaFact]
-    public void ToursAreBookedPlayedAndCancelled()
+    public void Tours_are_booked_played_and_cancelled()
     {
         using var player = Player.AtHome();
         UIMaster.EventSpeedSetting = "Very Fast";
@@ -101,7 +101,7 @@ public class TourTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void ASmallTourIsBookedAndPlayed(double width, double height, string suffix)
+    public void A_small_tour_is_booked_and_played(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
         Attributes.job = width > 1000 ? "Guitarist" : "Singer";
@@ -153,7 +153,7 @@ public class TourTests
 
     /// <summary>Who can't pay reads it on the first page; who pays much of what they have is asked once more.</summary>
     [AvaloniaFact]
-    public void ATourSaysInTimeWhatItAsks()
+    public void A_tour_says_in_time_what_it_asks()
     {
         using var player = Player.AtHome();
         Given.Songs(songs);
@@ -183,7 +183,7 @@ public class TourTests
 
     /// <summary>The list is as long as its songs, while there is room.</summary>
     [AvaloniaFact]
-    public void ASetlistShowsAllItsSongs()
+    public void A_setlist_shows_all_its_songs()
     {
         using var player = Player.AtHome(1366, 768);
         Given.Songs([.. songs, "Last Bus"]);

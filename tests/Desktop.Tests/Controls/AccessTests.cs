@@ -16,7 +16,7 @@ public class AccessTests
     private const double LeastContrast = 4.5;
 
     [AvaloniaFact]
-    public void LettersStandOutOnEveryButton()
+    public void Letters_stand_out_on_every_button()
     {
         var view = (Control)AvaloniaXamlLoader.Load(new Uri("avares://Desktop.Tests/Gallery/Buttons.axaml"));
         TestWindow.Show(view, 375, 840);
@@ -26,7 +26,7 @@ public class AccessTests
 
     /// <summary>What a screen reader says when something gets the focus.</summary>
     [AvaloniaFact]
-    public void WhateverCanBeReachedHasAName()
+    public void Whatever_can_be_reached_has_a_name()
     {
         using var player = Player.AtHome();
         var nameless = new List<string>();

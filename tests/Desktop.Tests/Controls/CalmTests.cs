@@ -12,5 +12,5 @@ public class CalmTests
     [InlineData("#1DFF00", "#55B04D")]
     [InlineData("#FFE200", "#D4BE2C")]
     [InlineData("#800000FF", "#801444C7")]
-    public void ACalmColourKeepsItsHueAndLimitsTheRest(string color, string expected) => Assert.Equal(Color.Parse(expected), Calm.Of(Color.Parse(color)));
+    public void A_calm_colour_keeps_its_hue_and_limits_the_rest(string color, string expected) => Assert.Equal(Color.Parse(expected), Calm.Of(Color.Parse(color)));
 }

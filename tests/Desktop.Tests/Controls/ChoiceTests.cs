@@ -8,7 +8,7 @@ public class ChoiceTests
 {
     /// <summary>As a new setlist in the form of a tour: it is chosen at once, before the longer list is drawn.</summary>
     [AvaloniaFact]
-    public void WhatIsAddedAndChosenAtOnceStaysChosen()
+    public void What_is_added_and_chosen_at_once_stays_chosen()
     {
         var setlists = new UiDropDown { Options = ["Spring", "Summer", "Autumn", "Winter"] };
         setlists.Set(1);

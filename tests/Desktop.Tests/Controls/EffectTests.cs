@@ -7,7 +7,7 @@ using SkiaSharp;
 public class EffectTests
 {
     [AvaloniaFact]
-    public void EachEffectHasAShaderForAllItsSettings()
+    public void Each_effect_has_a_shader_for_all_its_settings()
     {
         var effects = typeof(ShaderEffect).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ShaderEffect))).ToList();
         Assert.Equal(15, effects.Count);

@@ -15,7 +15,7 @@ public class MarkupTests
     [InlineData("<mspace=0.49em>Location:......Paris</mspace>", "Location: Paris")]
     [InlineData("🔥 Hot <color=#FF0000>⚠️ 🇺🇸</color>", "{fire Hype}| Hot |{triangle-exclamation Creativity}| 🇺🇸{#ffee3e30}")]
     [InlineData("<link=\"7\">go</link>", "go{->7}")]
-    public void ReadsBothDialects(string text, string expected) =>
+    public void Reads_both_dialects(string text, string expected) =>
         Assert.Equal(expected, string.Join('|', Markup.Read(text).Select(Describe)));
 
     private static string Describe(MarkupPiece piece)

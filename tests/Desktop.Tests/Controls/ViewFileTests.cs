@@ -8,7 +8,7 @@ public partial class ViewFileTests
 {
     /// <summary>A misspelled glyph name would stand on the screen as a word.</summary>
     [AvaloniaFact]
-    public void EveryGlyphNameIsInTheFont()
+    public void Every_glyph_name_is_in_the_font()
     {
         var unknown =
             from file in Directory.EnumerateFiles(Path.Combine(TestWindow.Root, "src/Desktop"), "*.axaml", SearchOption.AllDirectories)
@@ -21,7 +21,7 @@ public partial class ViewFileTests
 
     /// <summary>The game names icons by their code; one that the font lacks would be an empty box.</summary>
     [AvaloniaFact]
-    public void EveryIconOfTheGameIsInTheFont()
+    public void Every_icon_of_the_game_is_in_the_font()
     {
         Assert.True(FontManager.Current.TryGetGlyphTypeface(new Typeface(Look.IconFont, weight: FontWeight.Black), out var font));
         var missing =
@@ -35,7 +35,7 @@ public partial class ViewFileTests
 
     /// <summary>Without a view the player would face an empty screen that can't be closed.</summary>
     [AvaloniaFact]
-    public void EveryPopupAndDialogHasAView()
+    public void Every_popup_and_dialog_has_a_view()
     {
         var shown = typeof(GameScene).Assembly.GetTypes().Where(type => !type.IsAbstract
             && (type.IsDefined(typeof(PopupTemplateAttribute), false) || type.IsSubclassOf(typeof(ViewModelBase)) && type.Name.EndsWith("DialogViewModel")));

@@ -8,7 +8,7 @@ public class DevToolTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void TheMenuOfDevelopersOpensScreensPlaysCardsAndRunsTools(double width, double height, string suffix)
+    public void The_menu_of_developers_opens_screens_plays_cards_and_runs_tools(double width, double height, string suffix)
     {
         using var player = Player.AtHome(width, height);
         player.Strike(Key.F1);
@@ -69,7 +69,7 @@ public class DevToolTests
     }
 
     [AvaloniaFact]
-    public void PicturesForAStoreAreMadeOfWhatIsOnTheScreen()
+    public void Pictures_for_a_store_are_made_of_what_is_on_the_screen()
     {
         using var player = Player.AtHome();
         player.Strike(Key.F12);
@@ -99,7 +99,7 @@ public class DevToolTests
     }
 
     [AvaloniaFact]
-    public void AnimationsEffectsAndTheCharacterCanBeLookedAt()
+    public void Animations_effects_and_the_character_can_be_looked_at()
     {
         using var player = Player.AtHome();
         KEL.Engine.Loop.Call(XamlManager.NavigateToVectorAnimation);

@@ -6,7 +6,7 @@ using KEL.Engine;
 public class EventCardTests
 {
     [AvaloniaFact]
-    public void IsReadAnsweredAndClosed()
+    public void Is_read_answered_and_closed()
     {
         using var player = Player.AtHome();
         foreach (var (name, picture) in new[] { ("The Neighbour's Divorce", "event"), ("Choose Your Path", "event-path") })

@@ -20,7 +20,7 @@ public class EveryCardTests
     ];
 
     [AvaloniaFact(Explicit = true)]
-    public void IsLookedAt()
+    public void Is_looked_at()
     {
         using var player = Player.ToLook();
         var size = (Environment.GetEnvironmentVariable("SIZE") ?? "1280x800").Split('x').Select(double.Parse).ToArray();

@@ -17,7 +17,7 @@ public class GalleryTests
     [InlineData("Home", 812)]
     [InlineData("Scene", 812)]
     [InlineData("Scene", 800, 1280)]
-    public void IsDrawn(string page, double height, double width = 375)
+    public void Is_drawn(string page, double height, double width = 375)
     {
         var view = (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Desktop.Tests/Gallery/{page}.axaml"));
         var window = TestWindow.Show(view, width, height);

@@ -77,7 +77,7 @@ public sealed partial class Monkey
     private MainWindow Window => player.Window;
 
     [AvaloniaFact(Explicit = true)]
-    public void NoPressFails()
+    public void No_press_fails()
     {
         // As in the game: the window goes on, and the log tells.
         Dispatcher.UIThread.UnhandledException += (_, failure) =>

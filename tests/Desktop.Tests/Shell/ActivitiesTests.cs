@@ -13,7 +13,7 @@ public class ActivitiesTests
     [InlineData(375, 812)]
     [InlineData(1280, 800)]
     [InlineData(1920, 1080)]
-    public void PlacesAreChosenByTheirPictures(double width, double height)
+    public void Places_are_chosen_by_their_pictures(double width, double height)
     {
         using var player = Player.AtHome(width, height);
         Attributes.money = 5_000;
@@ -44,7 +44,7 @@ public class ActivitiesTests
     [AvaloniaTheory]
     [InlineData(375, 640, "Plan your week", "Take a Holiday")]
     [InlineData(1000, 560, "Plan your week", "Take a Holiday", "Private Yacht")]
-    public void EachLevelBeginsAtItsTopAndIsFoundAgainAsItWasLeft(double width, double height, params string[] way)
+    public void Each_level_begins_at_its_top_and_is_found_again_as_it_was_left(double width, double height, params string[] way)
     {
         using var player = Player.AtHome(width, height);
         foreach (var choice in way[..^1])
@@ -69,7 +69,7 @@ public class ActivitiesTests
 
     /// <summary>Songs that were chosen in a legacy popup go on to a studio there; the player sees the same list as in the hub.</summary>
     [AvaloniaFact]
-    public void ChosenSongsGoOnToAStudio()
+    public void Chosen_songs_go_on_to_a_studio()
     {
         using var player = Player.AtHome();
         (UIMaster.menuLink, GameManager.preMenuVariable1) = ("Recording", "Demo");

@@ -20,7 +20,7 @@ public class EveryScreenTests
     private readonly List<string> cut = [];
 
     [AvaloniaFact(Explicit = true)]
-    public void IsLookedAt()
+    public void Is_looked_at()
     {
         using var player = Player.ToLook();
         var size = Environment.GetEnvironmentVariable("SIZE");

@@ -17,7 +17,7 @@ public class FullPagesTests
 
     /// <summary>All that a machine can tell; artifacts/screens/full-pages.txt says where.</summary>
     [AvaloniaFact]
-    public void AreWholeInEveryWindow()
+    public void Are_whole_in_every_window()
     {
         var (career, hasPictures) = (Environment.GetEnvironmentVariable("CAREER"), Environment.GetEnvironmentVariable("PICTURES") is not null);
         using var player = Player.ToLook();
@@ -76,7 +76,7 @@ public class FullPagesTests
 
     /// <summary>Or a wholly broken page would pass.</summary>
     [AvaloniaFact]
-    public void WhatIsBrokenIsTold()
+    public void What_is_broken_is_told()
     {
         var page = new Canvas
         {

@@ -11,7 +11,7 @@ public class KeysTests
 {
     /// <summary>While a list is open the keys are its own, and the wheel moves it only then.</summary>
     [AvaloniaFact]
-    public void AListIsOpenedAndChosenFromByKeys()
+    public void A_list_is_opened_and_chosen_from_by_keys()
     {
         using var player = new Player();
         player.Press("Create New Save");
@@ -40,7 +40,7 @@ public class KeysTests
     }
 
     [AvaloniaFact]
-    public void KeysBelongToWhatLiesOnTop()
+    public void Keys_belong_to_what_lies_on_top()
     {
         using var player = Player.AtHome();
         player.Window.GetVisualDescendants().OfType<Button>()
@@ -82,7 +82,7 @@ public class KeysTests
     }
 
     [AvaloniaFact]
-    public void EscapeLeavesThePageBehindACardAlone()
+    public void Escape_leaves_the_page_behind_a_card_alone()
     {
         using var player = Player.AtHome();
         player.Press("Plan your week");
@@ -97,7 +97,7 @@ public class KeysTests
 
     /// <summary>From the start to a song that is out.</summary>
     [AvaloniaFact]
-    public void ASingleIsReleasedWithoutAMouse()
+    public void A_single_is_released_without_a_mouse()
     {
         using var player = new Player { IsByKeys = true };
         player.StartCareer();
@@ -111,7 +111,7 @@ public class KeysTests
     }
 
     [AvaloniaFact]
-    public void KeysComeBackToWhereTheyWere()
+    public void Keys_come_back_to_where_they_were()
     {
         using var player = Player.AtHome();
         var door = player.Window.GetVisualDescendants().OfType<Button>().First(button => button.IsEffectivelyVisible && button.Content as string == "World");

@@ -15,7 +15,7 @@ public class PressesTests
     [AvaloniaTheory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASecondPressIsntForWhatHasComeSince(bool isTouch)
+    public void A_second_press_isnt_for_what_has_come_since(bool isTouch)
     {
         using var player = Player.AtHome(1280, 800);
         Attributes.money = 50_000;
@@ -34,7 +34,7 @@ public class PressesTests
 
     /// <summary>It was meant for what the card lies over now.</summary>
     [AvaloniaFact]
-    public void ACardThatComesUnderThePointerIsntAnsweredByIt()
+    public void A_card_that_comes_under_the_pointer_isnt_answered_by_it()
     {
         using var player = Player.AtHome();
         var story = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", "The Neighbour's Divorce")!;
@@ -52,7 +52,7 @@ public class PressesTests
 
     /// <summary>Who knows the way is on it before they have looked, there and back.</summary>
     [AvaloniaFact]
-    public void APractisedHandIsHeard()
+    public void A_practised_hand_is_heard()
     {
         using var player = Player.AtHome(1280, 800);
         player.Press("Lifestyle");
@@ -73,7 +73,7 @@ public class PressesTests
     }
 
     [AvaloniaFact]
-    public void AKeyThatIsStruckTwiceOrHeldAnswersNothingNew()
+    public void A_key_that_is_struck_twice_or_held_answers_nothing_new()
     {
         using var player = Player.AtHome(1280, 800);
         Attributes.money = 50_000;
@@ -124,7 +124,7 @@ public class PressesTests
 
     /// <summary>Plus counts each press; what a press opens in its place a second one doesn't close again; a word is chosen.</summary>
     [AvaloniaFact]
-    public void TwoPressesAreTwoOnlyWhereTheyAreMeant()
+    public void Two_presses_are_two_only_where_they_are_meant()
     {
         using var player = new Player(1280, 800);
         player.Press("Create New Save");

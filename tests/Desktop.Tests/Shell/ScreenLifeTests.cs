@@ -16,7 +16,7 @@ public class ScreenLifeTests
 
     /// <summary>What a closed screen leaves in memory would stay as long as the game runs.</summary>
     [AvaloniaFact]
-    public void ClosedScreensAreForgotten()
+    public void Closed_screens_are_forgotten()
     {
         // Only a wide window has the scenes beside the pages.
         using var player = Player.AtHome(1280, 800);

@@ -7,7 +7,7 @@ public class SoundFileTests
 {
     /// <summary>Every sound the game asks for is there, can be heard, never clips, and music comes round without a jump.</summary>
     [AvaloniaFact]
-    public void EverySoundCanBeHeard()
+    public void Every_sound_can_be_heard()
     {
         Loop.Reset();
         string[] sounds = ["ButtonClick", "ButtonHover", "TabSwitch", "DialogOpen", "DialogClose", "Success", "Error", "Purchase", "Notification"];
@@ -34,7 +34,7 @@ public class SoundFileTests
 
     /// <summary>The opening of the halftime show is heard alone, and the game's music comes back after it.</summary>
     [AvaloniaFact]
-    public void TheShowHasTheStage()
+    public void The_show_has_the_stage()
     {
         using var device = new Listener();
         device.Manager.PlayMainBgMusic();
@@ -49,7 +49,7 @@ public class SoundFileTests
 
     /// <summary>However fast the tracks change, none is cut off; a minimised window is silent; and each goes on where it was left, but for that of an occasion.</summary>
     [AvaloniaFact]
-    public void MusicGoesOnWhereItWasLeft()
+    public void Music_goes_on_where_it_was_left()
     {
         using var device = new Listener();
         device.Manager.PlayMainBgMusic();
@@ -78,7 +78,7 @@ public class SoundFileTests
     }
 
     [AvaloniaFact]
-    public void SeveralAwardsAtOnceAreHeardAsOne()
+    public void Several_awards_at_once_are_heard_as_one()
     {
         using var device = new Listener();
         device.Manager.Celebrate();
@@ -130,7 +130,7 @@ public class SoundFileTests
 
     /// <summary>Recordings come from outside: a song is read, days of silence in a small file are not.</summary>
     [Fact]
-    public void ARecordingIsReadUpToABearableLength()
+    public void A_recording_is_read_up_to_a_bearable_length()
     {
         Assert.Equal(30, Decoders.Sound(SilentSound.Make(30))!.Length, 0.1f);
         Assert.Null(Decoders.Sound(SilentSound.Make(70 * 60)));

@@ -5,7 +5,7 @@ using Avalonia.Headless.XUnit;
 public class DayViewTests
 {
     [AvaloniaFact]
-    public void ADayTellsWhatItBroughtWithoutAsking()
+    public void A_day_tells_what_it_brought_without_asking()
     {
         using var player = Player.AtHome();
         // The day itself may have something to say; there is room for three lines.
@@ -22,7 +22,7 @@ public class DayViewTests
 
     /// <summary>What a week has brought can be read in peace: it stays until the next one begins.</summary>
     [AvaloniaFact]
-    public void HomeKeepsTheWeek()
+    public void Home_keeps_the_week()
     {
         using var player = Player.AtHome(1280, 800);
         TurnNews.TellLine("tower-broadcast", "Interview on Coastline FM");
@@ -51,7 +51,7 @@ public class DayViewTests
 
     /// <summary>The first single has its day, and nine days later its first figures.</summary>
     [AvaloniaFact]
-    public void AFirstSingleHasItsDay()
+    public void A_first_single_has_its_day()
     {
         using var player = Player.AtHome(1280, 800);
         Given.Plan("Single", "Paper Lanterns", 1, "Paper Lanterns");
@@ -76,7 +76,7 @@ public class DayViewTests
 
     /// <summary>A press on the next step leads to where it is done, and no week begins by it.</summary>
     [AvaloniaFact]
-    public void AStepOpensItsScreen()
+    public void A_step_opens_its_screen()
     {
         using var player = Player.AtHome(1280, 800);
         Follow("Write your first song", "Write Songs (solo)");

@@ -9,7 +9,7 @@ public class LongCareerTests
     private const int Records = 100, Weeks = 70;
 
     [AvaloniaFact]
-    public void HundredRecordsHaveRoom()
+    public void Hundred_records_have_room()
     {
         using var player = Player.AtHome();
         var album = FillShelf();

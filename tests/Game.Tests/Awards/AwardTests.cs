@@ -9,7 +9,7 @@ public sealed class AwardTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void EveryAwardHasNomineesAndOneWinner()
+    public void Every_award_has_nominees_and_one_winner()
     {
         foreach (var show in Catalogue.Query<Awardshows>("SELECT * FROM awardshows"))
         {
@@ -22,7 +22,7 @@ public sealed class AwardTests : IDisposable
     }
 
     [Fact]
-    public void ASongForOthersIsHonouredAsThePlayersToo()
+    public void A_song_for_others_is_honoured_as_the_players_too()
     {
         TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1, SongwriterName = ? WHERE Player = 0", TestCareer.Band);
         OnDay("NomWeek");
@@ -36,7 +36,7 @@ public sealed class AwardTests : IDisposable
 
     /// <summary>An unknown act buys two awards, is found out for one of them, and gets both: the evening is played all the same.</summary>
     [Fact]
-    public void ABoughtAwardIsWonOnTheNight()
+    public void A_bought_award_is_won_on_the_night()
     {
         SingleOfThePlayer(quality: 80);
         Bribe(Video, disc: 900_001, isCaught: true);
@@ -79,7 +79,7 @@ public sealed class AwardTests : IDisposable
     }
 
     [Fact]
-    public void ABanLastsAsLongAsItIsTold()
+    public void A_ban_lasts_as_long_as_it_is_told()
     {
         PublicOpinionsManager.opinionData.awardshowBanEvents.Add(new AwardshowBanEvent("LEGACY Awards", GameManager.weekTotal));
         var end = DateTime.Parse(Awards.NoteOnBan("LEGACY Awards").Split(" until ")[1].TrimEnd('.'), System.Globalization.CultureInfo.InvariantCulture);
@@ -92,7 +92,7 @@ public sealed class AwardTests : IDisposable
 
     /// <summary>The invitation lies there through all activities until the evening, which takes place without its winner. Last year's yes doesn't count.</summary>
     [Fact]
-    public void AWinCountsWhereverTheWinnerIs()
+    public void A_win_counts_wherever_the_winner_is()
     {
         SingleOfThePlayer(quality: 80);
         Bribe(Video, disc: 900_001, isCaught: false);
@@ -111,7 +111,7 @@ public sealed class AwardTests : IDisposable
 
     /// <summary>Nobody has to find it in a list: it is asked at once, again a week before, and a tour that runs over it is told of it.</summary>
     [Fact]
-    public void TheEveningIsToldBeforeItComes()
+    public void The_evening_is_told_before_it_comes()
     {
         SingleOfThePlayer(quality: 80);
         Bribe(Video, disc: 900_001, isCaught: false);
@@ -136,7 +136,7 @@ public sealed class AwardTests : IDisposable
     /// <summary>Whether the video would have been nominated anyway, or would even have won.</summary>
     [Theory]
     [InlineData(80), InlineData(92), InlineData(1000)]
-    public void ABribeIsNeverForNothing(int quality)
+    public void A_bribe_is_never_for_nothing(int quality)
     {
         Db.Execute("UPDATE musicvideos SET Quality = 90 + DiscId % 8");
         SingleOfThePlayer(quality);
@@ -152,7 +152,7 @@ public sealed class AwardTests : IDisposable
     [InlineData("", Artist, "Best Video by a Woman")]
     [InlineData("Male")]
     [InlineData("Female")]
-    public void AnAwardForAWomanGoesToOneAlone(string bandmate, params string[] nominated)
+    public void An_award_for_a_woman_goes_to_one_alone(string bandmate, params string[] nominated)
     {
         if (bandmate != "")
             Db.Execute("INSERT INTO bandmembers (name, player, bandpos, gender) VALUES ('Bo', 0, 2, ?)", bandmate);

@@ -7,7 +7,7 @@ public sealed class HomesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AHomeIsRentedWhenThePlayerAgrees()
+    public void A_home_is_rented_when_the_player_agrees()
     {
         game.Create(1, "Mara", "Quill");
         var rents = new List<(string, float, float)>();
@@ -49,7 +49,7 @@ public sealed class HomesTests : IDisposable
 
     /// <summary>Nobody rents their own home, and nobody has to stay in one that ruins them.</summary>
     [Fact]
-    public void WhoeverIsBrokeCanMoveToSomethingCheaper()
+    public void Whoever_is_broke_can_move_to_something_cheaper()
     {
         game.Create(1, "Mara", "Quill");
         PlayerActions.MoveTo("Modern House");
@@ -69,7 +69,7 @@ public sealed class HomesTests : IDisposable
     }
 
     [Fact]
-    public void TheShopSellsEachThingOnce()
+    public void The_shop_sells_each_thing_once()
     {
         game.Create(1, "Mara", "Quill");
         Attributes.money = 1000;

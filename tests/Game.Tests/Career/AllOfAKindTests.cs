@@ -11,7 +11,7 @@ public sealed class AllOfAKindTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void ANewYearForgetsEveryFigureOfTheOldOne()
+    public void A_new_year_forgets_every_figure_of_the_old_one()
     {
         var figures = typeof(Finances).GetProperties(BindingFlags.Public | BindingFlags.Static);
         foreach (var figure in figures)
@@ -23,7 +23,7 @@ public sealed class AllOfAKindTests : IDisposable
     }
 
     [Fact]
-    public void EachMonthHasItsOwnStreams()
+    public void Each_month_has_its_own_streams()
     {
         Db.Execute("INSERT INTO Songs (Band, Song, StreamsLWRuveverivPremiumUSA) VALUES (?, 'Tide', 100)", TestCareer.Band);
         for (var month = 1; month <= 12; month++)
@@ -39,7 +39,7 @@ public sealed class AllOfAKindTests : IDisposable
     }
 
     [Fact]
-    public void EachRegionHasItsOwnPopularity()
+    public void Each_region_has_its_own_popularity()
     {
         for (var region = 0; region < Regions.Codes.Count; region++)
             Db.Execute($"UPDATE bandmembers SET {Regions.Codes[region]}Pop = ?", 10 + region);
@@ -54,7 +54,7 @@ public sealed class AllOfAKindTests : IDisposable
 
     /// <summary>On the charts as in a record's own figures.</summary>
     [Fact]
-    public void TheWorldWithoutTheUSALacksNobodyElse()
+    public void The_world_without_the_USA_lacks_nobody_else()
     {
         string[] formats = ["Single", "Album"];
         foreach (var (format, code) in formats.SelectMany(format => Regions.Codes.Select(code => (format, code))))

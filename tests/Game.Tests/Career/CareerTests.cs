@@ -22,7 +22,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void SongwritersRiseOnceTheyAreKnownAndHaveWrittenForOthers()
+    public void Songwriters_rise_once_they_are_known_and_have_written_for_others()
     {
         var ladder = SongwriterLevelsManager.instance;
         ladder.LoadFromDatabase();
@@ -55,14 +55,14 @@ public sealed class CareerTests : IDisposable
     [InlineData(LevelsManager.Level.Unknown, 11, "People know you now")]
     [InlineData(LevelsManager.Level.MainstreamArtist, 61, "People know you now")]
     [InlineData(LevelsManager.Level.HouseholdName, 100, "Just about everybody knows who you are")]
-    public void NobodyReadsThatTheyAreUnknownOnceTheyAreKnown(LevelsManager.Level level, float popularity, string text)
+    public void Nobody_reads_that_they_are_unknown_once_they_are_known(LevelsManager.Level level, float popularity, string text)
     {
         LevelsManager.CurrentLevel = level;
         Assert.StartsWith(text, LevelsManager.Describe(LevelsManager.GetLevelFlavorString(), popularity, LevelsManager.RisesAbove));
     }
 
     [Fact]
-    public void WhoFallsWithATrendHearsOfIt()
+    public void Who_falls_with_a_trend_hears_of_it()
     {
         LevelsManager.CurrentLevel = LevelsManager.Level.MainstreamArtist;
         LevelsManager.LevelCheck();
@@ -77,11 +77,11 @@ public sealed class CareerTests : IDisposable
     [InlineData(50.7f, "now 50.7%, 51% needed")]
     [InlineData(50.97f, "now 50.9%, 51% needed")]
     [InlineData(51, "0 of 4 weeks")]
-    public void NobodyReadsThatTheyAreAsKnownAsAStageAsksBeforeTheyAre(float popularity, string standing) =>
+    public void Nobody_reads_that_they_are_as_known_as_a_stage_asks_before_they_are(float popularity, string standing) =>
         Assert.Contains($"({standing})", LevelsManager.DemandOfPopularity(50, popularity, 0));
 
     [Fact]
-    public void EveryStageOfASideCareerCanBeAskedWhatComesNext()
+    public void Every_stage_of_a_side_career_can_be_asked_what_comes_next()
     {
         TestCareer.RecordedSong("Ours");
         TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1, Released = 1, ProducerName = Band, TrackCertUK = 'Silver'");
@@ -106,7 +106,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void HitsCountForTheirWriterAndProducerWhenTheyHaveLeftTheMarket()
+    public void Hits_count_for_their_writer_and_producer_when_they_have_left_the_market()
     {
         TestCareer.Save.Execute("""
             INSERT INTO SongsArchive (SongID, Band, Song, Released, PlayerWritten, ProducerName, TotalStreamsUSA) VALUES (71, 'Act', 'Rain', 1, 1, ?1, 1500000000);
@@ -133,7 +133,7 @@ public sealed class CareerTests : IDisposable
 
     /// <summary>A single has its award on its record, for what it sold, too.</summary>
     [Fact]
-    public void AnOwnHitSingleCountsForItsWriterAndProducer()
+    public void An_own_hit_single_counts_for_its_writer_and_producer()
     {
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("""
@@ -156,7 +156,7 @@ public sealed class CareerTests : IDisposable
 
     /// <summary>Luck alone kept careers waiting for years.</summary>
     [Fact]
-    public void TheInvitationThatAStageAsksForComesInTime()
+    public void The_invitation_that_a_stage_asks_for_comes_in_time()
     {
         LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
@@ -169,7 +169,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void PopularityEndsAtAHundred()
+    public void Popularity_ends_at_a_hundred()
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 80");
         Attributes.AddToUSAPop(50);
@@ -178,7 +178,7 @@ public sealed class CareerTests : IDisposable
 
     /// <summary>A weak week here and there ends nothing, four in a row do.</summary>
     [Fact]
-    public void TheTopIsLostByWeakWeeksInARow()
+    public void The_top_is_lost_by_weak_weeks_in_a_row()
     {
         var ladder = SongwriterLevelsManager.instance;
         ladder.currentLevel = SongwriterLevelsManager.Level.SongwritingLegend;
@@ -194,7 +194,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void ATrendMarksSongsForAsLongAsItLasts()
+    public void A_trend_marks_songs_for_as_long_as_it_lasts()
     {
         var (hit, other) = (TestCareer.RecordedSong("Hit"), TestCareer.RecordedSong("Other"));
         TestCareer.Save.Execute("UPDATE Songs SET isSmashHit = 1 WHERE SongID = ?", hit);
@@ -209,7 +209,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void EvenTheGreatestAreForgottenUntilTheirNextAlbum()
+    public void Even_the_greatest_are_forgotten_until_their_next_album()
     {
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, isFlop, WkRelease) VALUES ('Old', ?, 1, 'Album', 1, 0, ?)",
             GameManager.bandName, GameManager.weekTotal - 3 * 52);
@@ -226,7 +226,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void FollowerMilestonesAreReachedOnce()
+    public void Follower_milestones_are_reached_once()
     {
         var reached = new List<int>();
         foreach (var followers in new[] { 999, 12_000, 12_000, 60_000 })
@@ -238,7 +238,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheHighestListenerMilestoneOfAWeekIsTold()
+    public void Only_the_highest_listener_milestone_of_a_week_is_told()
     {
         Item.CheckMilestone(900_000, 60_000_000);
         Item.CheckMilestone(40_000_000, 70_000_000);
@@ -254,7 +254,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void GenresOpenWithTheGainAfterTheHundredth()
+    public void Genres_open_with_the_gain_after_the_hundredth()
     {
         foreach (var (gain, opens) in new[] { (150f, false), (1f, true) })
         {
@@ -269,7 +269,7 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void PeopleChargeByHowWellTheyKnowThePlayer()
+    public void People_charge_by_how_well_they_know_the_player()
     {
         TestCareer.Save.Execute("INSERT INTO relationships (songwriterRowid, relationValue) VALUES (7, 90)");
         Assert.Equal((750, 1000, 0), (PlayerActions.CalculateSongwriterFee(1000, 7),

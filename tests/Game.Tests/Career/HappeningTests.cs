@@ -46,7 +46,7 @@ public sealed class HappeningTests : IDisposable
     private static void Tell(int figure) => StatsHooks.Tell(new Happened(figure));
 
     [Fact]
-    public void WhatIsRolledBackHasNeverHappened()
+    public void What_is_rolled_back_has_never_happened()
     {
         var save = TestCareer.Save;
         Tell(1);
@@ -71,7 +71,7 @@ public sealed class HappeningTests : IDisposable
     }
 
     [Fact]
-    public void WhoHearsOfAHappeningMayWriteAndTellMoreBeforeTheCareerIsSaved()
+    public void Who_hears_of_a_happening_may_write_and_tell_more_before_the_career_is_saved()
     {
         var save = TestCareer.Save;
         var ended = new List<int>();
@@ -93,7 +93,7 @@ public sealed class HappeningTests : IDisposable
     }
 
     [Fact]
-    public void ASongIsToldFromItsWritingToTheCharts()
+    public void A_song_is_told_from_its_writing_to_the_charts()
     {
         var song = PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata
         {

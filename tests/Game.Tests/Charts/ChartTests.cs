@@ -7,7 +7,7 @@ public sealed class ChartTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void AYearOfFridaysKeepsEveryChartFullAndContested()
+    public void A_year_of_Fridays_keeps_every_chart_full_and_contested()
     {
         TurnTests.Play("Relax", 7 * 40);
         foreach (var region in Regions.Codes)
@@ -22,7 +22,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void AVersionCountsForItsOriginal()
+    public void A_version_counts_for_its_original()
     {
         TurnTests.Play("Relax", 7);
         var top = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE ChartTWUSA = 1");
@@ -47,7 +47,7 @@ public sealed class ChartTests : IDisposable
 
     /// <summary>On whichever chart it was, and also when the record is old.</summary>
     [Fact]
-    public void ASongAndItsRemixHaveOneBestPlace()
+    public void A_song_and_its_remix_have_one_best_place()
     {
         var (song, remix) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Rain (Remix)"));
         TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal) VALUES (?, ?, 1)", remix, song);
@@ -64,7 +64,7 @@ public sealed class ChartTests : IDisposable
     [Theory]
     [InlineData("Single", "which you wrote", KELSoundManager.MusicTrack.Victory)]
     [InlineData("Album", "with your", KELSoundManager.MusicTrack.None)]
-    public void WhoeverWroteAHitForOthersHearsOfItOnce(string format, string told, KELSoundManager.MusicTrack music)
+    public void Whoever_wrote_a_hit_for_others_hears_of_it_once(string format, string told, KELSoundManager.MusicTrack music)
     {
         TurnTests.Play("Relax", 7);
         var sound = new SceneObject().Add<KELSoundManager>();
@@ -88,7 +88,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void RadioListsOfAnActWithASimilarNameDoNotPlayThePlayer()
+    public void Radio_lists_of_an_act_with_a_similar_name_do_not_play_the_player()
     {
         TurnTests.Play("Relax", 7);
         var lists = new DIvavEdazuHome(new SceneObject(), _ => { });
@@ -99,7 +99,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void ANumberOneIsToldOfAnOlderSingleToo()
+    public void A_number_one_is_told_of_an_older_single_too()
     {
         GameManager.Career.firsts = [];
         TestCareer.Save.Execute("""
@@ -124,7 +124,7 @@ public sealed class ChartTests : IDisposable
     [InlineData("Album", 1, 0, KELSoundManager.MusicTrack.Victory)]
     [InlineData("Album", 1, 1, KELSoundManager.MusicTrack.None)]
     [InlineData("Album", 2, 0, KELSoundManager.MusicTrack.None)]
-    public void ARecordsFirstNumberOneHasItsMusic(string format, int place, int peakInJapan, KELSoundManager.MusicTrack music)
+    public void A_records_first_number_one_has_its_music(string format, int place, int peakInJapan, KELSoundManager.MusicTrack music)
     {
         var sound = new SceneObject().Add<KELSoundManager>();
         TestCareer.Save.Execute("""
@@ -136,7 +136,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void AnAlbumTrackGoesOnChartingAsASingle()
+    public void An_album_track_goes_on_charting_as_a_single()
     {
         TurnTests.Play("Relax", 7);
         var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE TrackTWUK > 0 AND TrackTWGlobal > 0 ORDER BY TrackTWUK LIMIT 1");
@@ -160,7 +160,7 @@ public sealed class ChartTests : IDisposable
 
     /// <summary>The deluxe edition of an album that has left the chart stands there alone for a year, and what nobody has bought yet doesn't at all.</summary>
     [Fact]
-    public void AlbumsShowTheFiguresOfTheirPlace()
+    public void Albums_show_the_figures_of_their_place()
     {
         TurnTests.Play("Relax", 7);
         var album = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Album' AND ChartTWUSA = 3");
@@ -185,7 +185,7 @@ public sealed class ChartTests : IDisposable
 
     /// <summary>Also when the act has another song of that name.</summary>
     [Fact]
-    public void LastYearsHitDoesNotComeBackAsATrackOfItsAlbum()
+    public void Last_years_hit_does_not_come_back_as_a_track_of_its_album()
     {
         var hits = TestCareer.Save.Query<int>(
             "SELECT SongID FROM Songs s WHERE Released = 1 AND Player = 0 AND NOT EXISTS (SELECT 1 FROM songsdiscsNPCs l JOIN Discs USING (DiscID) WHERE l.SongID = s.SongID AND DiscFormat = 'Single') LIMIT 2");
@@ -204,7 +204,7 @@ public sealed class ChartTests : IDisposable
 
     /// <summary>A remix has the weeks of its original, and its own after them, on each chart by itself.</summary>
     [Fact]
-    public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
+    public void What_has_fallen_after_long_weeks_leaves_its_chart_for_good()
     {
         TurnTests.Play("Relax", 7);
         var discs = TestCareer.Save.Query<int>(
@@ -237,7 +237,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void RadioDecidesOnWhatIsOutAndTakesItsTime()
+    public void Radio_decides_on_what_is_out_and_takes_its_time()
     {
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES ('Rain', ?, 1, 'Single', 0, ?)",
@@ -259,7 +259,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void AnActPutsAGivenSongOutWithinThreeWeeksAndASoldOneAsItsOwn()
+    public void An_act_puts_a_given_song_out_within_three_weeks_and_a_sold_one_as_its_own()
     {
         var song = TestCareer.Save.QueryFirstRecord<Songs>(
             "SELECT SongID, Band, Song, TotalStreamsUSA FROM Songs WHERE Player = 0 AND TotalStreamsUSA > 0 AND Album = 1 LIMIT 1")!;
@@ -281,7 +281,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void APaidPushLastsItsWeeksAndComesOutOnceItIsKnown()
+    public void A_paid_push_lasts_its_weeks_and_comes_out_once_it_is_known()
     {
         var disc = TestCareer.Read<int>("SELECT DiscID FROM DiscsRadio WHERE isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1");
         TestCareer.Save.Execute("""
@@ -305,7 +305,7 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
-    public void TheOldestSingleMakesRoomOnTheRadioAndWhatWasPaidForItIsTold()
+    public void The_oldest_single_makes_room_on_the_radio_and_what_was_paid_for_it_is_told()
     {
         for (var number = 1; number <= 5; number++)
         {
@@ -330,7 +330,7 @@ public sealed class ChartTests : IDisposable
     [Theory]
     [InlineData(90, 90, 0, "Accepted", "Further Consideration")]
     [InlineData(10, 10, 400, "Accepted", "Rejected")]
-    public void RadioTakesWhatIsKnownAndGood(float popularity, float review, int daysSinceHit, params string[] outcomes)
+    public void Radio_takes_what_is_known_and_good(float popularity, float review, int daysSinceHit, params string[] outcomes)
     {
         Attributes.recordLabel = "Some Label";
         var now = new DateTime(2024, 6, 1);

@@ -14,7 +14,7 @@ public sealed class PlainChartTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void ChartsRememberTheirWeeks()
+    public void Charts_remember_their_weeks()
     {
         Dictionary<string, (int Week, int Best, int Last, int Weeks)> artists = [], radio = [], records = [];
         for (var week = 0; week < 6; week++)

@@ -30,7 +30,7 @@ public sealed partial class EventCardTests : IDisposable
     private static partial Regex Unfilled();
 
     [Fact]
-    public void AnotherCareerIsChosenInTheHub()
+    public void Another_career_is_chosen_in_the_hub()
     {
         TestGame.Press(HomeScreen.instance!.ActivitiesButton);
         Loop.Tick(0.1);
@@ -52,7 +52,7 @@ public sealed partial class EventCardTests : IDisposable
     [InlineData(349, 1, null, "skeptical")]
     [InlineData(349, 1, "Excited", "cheering2")]
     [InlineData(348, 1, null, "shocked")]
-    public void TheArtistReactsToTheOutcome(int story, int choice, string? asked, string pose)
+    public void The_artist_reacts_to_the_outcome(int story, int choice, string? asked, string pose)
     {
         var outcome = new Outcome { cash = 5, Pose = asked };
         GameOption[] options = [.. Enumerable.Range(0, 2)
@@ -66,7 +66,7 @@ public sealed partial class EventCardTests : IDisposable
     }
 
     [Fact]
-    public void AnAnswerStandsWhoeverClosesTheWindowOnItsOutcome()
+    public void An_answer_stands_whoever_closes_the_window_on_its_outcome()
     {
         var item = new SceneObject("Activity").Add<Item>();
         (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 7, true);
@@ -93,10 +93,10 @@ public sealed partial class EventCardTests : IDisposable
     [Theory]
     [InlineData("A Duel at Noon", "He stands by the pond.", false)]
     [InlineData("Breakfast", "You haven't slept, and it's midnight again.", null)]
-    public void AStorySaysWhenItHappens(string name, string text, bool? isNight) => Assert.Equal(isNight, StoryHour.IsNight(name, text));
+    public void A_story_says_when_it_happens(string name, string text, bool? isNight) => Assert.Equal(isNight, StoryHour.IsNight(name, text));
 
     [Fact]
-    public void WhomAStoryTellsOfIsThere()
+    public void Whom_a_story_tells_of_is_there()
     {
         var told = new PlaceholderContext();
         told.SetValue("OtherArtist", "\"Mo\" Finn");
@@ -121,7 +121,7 @@ public sealed partial class EventCardTests : IDisposable
     }
 
     [Fact]
-    public void HundredRandomCardsAreClosedAnsweredAndIgnored()
+    public void Hundred_random_cards_are_closed_answered_and_ignored()
     {
         var seed = Environment.TickCount;
         TestContext.Current.TestOutputHelper!.WriteLine($"Seed {seed}");

@@ -34,7 +34,7 @@ public sealed class EventFrequency
     private readonly int[] perYear = new int[Years];
 
     [Fact(Explicit = true)]
-    public void HowOftenCardsCome()
+    public void How_often_cards_come()
     {
         var output = TestContext.Current.TestOutputHelper!;
         foreach (var (i, life) in Enumerable.Repeat(lives, Careers).SelectMany(players => players).Index())

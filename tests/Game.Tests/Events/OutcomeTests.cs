@@ -25,7 +25,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void EffectsApplyOnceInTheirOrder()
+    public void Effects_apply_once_in_their_order()
     {
         var outcome = Choose("""{"happiness": 5, "cash": -100, "newFlag": "chainEgg", "FollowUpText": "[ClosePerson]!", "Pose": "sad", "effects": {"cash": 1, "producerPopBonus": 4, "noSuchEffect": 1}}""");
         Assert.Equal(["cash", "happiness", "newFlag", "Pose", "producerPopBonus"], outcome.effects.Keys);
@@ -38,7 +38,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void EveryShippedEffectIsKnown()
+    public void Every_shipped_effect_is_known()
     {
         string[] carried = ["AffectsOneRegion", "gender", "Pose"];
         var effects = Save.Query<GameEvent>("SELECT * FROM GameEvents").SelectMany(card => GameEventsManager.ReadOptions(card.Options))
@@ -48,7 +48,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void AFailingEffectCostsOnlyItself()
+    public void A_failing_effect_costs_only_itself()
     {
         Save.Execute("DROP TABLE Managers");
         var outcome = Choose("""{"addManager": 9, "happiness": 5, "effects": {"illegalSamplingSettlement": 2}}""");
@@ -60,7 +60,7 @@ public sealed class OutcomeTests : IDisposable
     [Theory]
     [InlineData("On [Platform] they play \"[Single]\".", "Hail", "On Rudido they play \"Hail\".")]
     [InlineData("[Platform] treats its people badly.", "Fog", "Rudido treats its people badly.")]
-    public void StoriesTellOfAPlatformThatHasTheSong(string text, string onRudido, string told)
+    public void Stories_tell_of_a_platform_that_has_the_song(string text, string onRudido, string told)
     {
         TestCareer.RecordedSong("Hail");
         Save.Execute("UPDATE Songs SET Single = 1, TotalStreamsUSA = 5");
@@ -73,7 +73,7 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>Not only when the career is opened again, and with what came out meanwhile.</summary>
     [Fact]
-    public void ABannedPlayerStreamsEverywhereAgainWhenTheBanIsLifted()
+    public void A_banned_player_streams_everywhere_again_when_the_ban_is_lifted()
     {
         (int, bool) Streams() => (TestCareer.Read<int>("SELECT TOTAL(isListedOnRudido) FROM Songs"), GameManager.IsFlagUp("isStreamingAll"));
         TestCareer.RecordedSong("Before");
@@ -86,7 +86,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void OneRegionChangesAndIsNamed()
+    public void One_region_changes_and_is_named()
     {
         var before = Popularity();
         var outcome = Choose("""{"AffectsOneRegion": true, "usPop": 5, "afPop": 5}""");
@@ -114,7 +114,7 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(0, null)]
     [InlineData(1, -1)]
     [InlineData(40, -2)]
-    public void ACardTellsWhatWasReallyLost(int known, int? told)
+    public void A_card_tells_what_was_really_lost(int known, int? told)
     {
         Save.Execute("UPDATE bandmembers SET ProducerUSAPop = ?1, SongwriterUSAPop = ?1, USAPop = ?1", known);
         var outcome = Choose("""{"usPop": -2, "effects": {"producerPopPenalty": -2, "songwriterPopPenalty": -2}}""");
@@ -122,7 +122,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ACardTellsWhatTheManagerLeavesOfAPayment()
+    public void A_card_tells_what_the_manager_leaves_of_a_payment()
     {
         Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, isHired) VALUES ('Magda', 'Sorrell', 1, 'Female', 10, 0, 1)");
         Assert.Equal($"Cash after your manager's share [color={Tone.Good}]+315[/color]", EventCardDialogViewModel.GetEffectsText(Choose("""{"cash": 350}""")));
@@ -130,7 +130,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void AnotherArtistMayTurnOutToProduce()
+    public void Another_artist_may_turn_out_to_produce()
     {
         Choose("""{"meetProducer": 3, "affiliation": "OtherArtist"}""");
         var artist = GameEventsManager.context.GetValue<string>("OtherArtist");
@@ -140,7 +140,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void SongsFindAFreeTitle()
+    public void Songs_find_a_free_title()
     {
         for (var i = 0; i < 3; i++)
             Choose("""{"newSong": "The Cheese"}""", chance: i % 2 * 100);
@@ -148,7 +148,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ASettlementIsPaidForTheNewestSample()
+    public void A_settlement_is_paid_for_the_newest_sample()
     {
         Save.Execute("PRAGMA foreign_keys = OFF; INSERT INTO IllegalSamplePenalties (SampleID, SongRowID, CaughtDate, CaughtYear, SettlementAmount) VALUES (1, 1, 1, 1, 500), (1, 1, 1, 1, 20000)");
         var outcome = Choose("""{"cancelTour": "yes", "effects": {"illegalSamplingSettlement": 3}}""");
@@ -158,7 +158,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ASecondCareerWithinAYearBringsNoJoy()
+    public void A_second_career_within_a_year_brings_no_joy()
     {
         foreach (var (week, type, happiness) in new[] { (10, "Producer", 60f), (61, "Songwriter", 60f), (113, "TripleThreat", 70f) })
         {
@@ -175,7 +175,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WorkForOthersIsNoWayOutOfATrend()
+    public void Work_for_others_is_no_way_out_of_a_trend()
     {
         CareerTrendManager.SetTrend("Career Slump");
         Choose("""{"newFlag": "careerTransitionProducer"}""");

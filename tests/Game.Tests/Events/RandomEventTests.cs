@@ -17,7 +17,7 @@ public sealed class RandomEventTests : IDisposable
         Enumerable.Range(0, 20).Select(_ => GameManager.NewEventDetails("Promo")).FirstOrDefault(entry => entry != null);
 
     [Fact]
-    public void APromotionIsBookedWithAYesAndTakesPlace()
+    public void A_promotion_is_booked_with_a_yes_and_takes_place()
     {
         var question = Promotion()!;
         Assert.True(question.requiresInput);
@@ -39,7 +39,7 @@ public sealed class RandomEventTests : IDisposable
     }
 
     [Fact]
-    public void NobodyAsksWithoutATaskOrAnOutlet()
+    public void Nobody_asks_without_a_task_or_an_outlet()
     {
         TestCareer.Save.Execute("DELETE FROM assignedtasks");
         Assert.Null(Promotion());
@@ -50,14 +50,14 @@ public sealed class RandomEventTests : IDisposable
     }
 
     [Fact]
-    public void FiveToursEndInFiveWays() =>
+    public void Five_tours_end_in_five_ways() =>
         Assert.Equal(5, Enumerable.Range(0, 5).Select(_ => GameManager.NewEventDetails("Conclude Tour")!.eventText).Distinct().Count());
 
     [Theory]
     [InlineData("Female", "[Pronoun_Subject] saw [pronoun_object]. [PRONOUN_SUBJECT]!", "She saw her. SHE!")]
     [InlineData("", "[Pronoun_Object], [Label] and [label]", "Them, Default Label and [label]")]
     [InlineData("Male", "Nothing to fill", "Nothing to fill")]
-    public void PlaceholdersKeepTheirLetters(string gender, string text, string filled)
+    public void Placeholders_keep_their_letters(string gender, string text, string filled)
     {
         Attributes.gender = gender;
         Assert.Equal(filled, GameEventsManager.placeholderReplacementService.ReplacePlaceholders(text, null));
@@ -70,5 +70,5 @@ public sealed class RandomEventTests : IDisposable
     [InlineData(50, "Average")]
     [InlineData(-3, "Abysmal")]
     [InlineData(float.NaN, "N/A")]
-    public void ScoresAreToldInWords(float score, string word) => Assert.Equal(word, GameManager.getReviews(score));
+    public void Scores_are_told_in_words(float score, string word) => Assert.Equal(word, GameManager.getReviews(score));
 }

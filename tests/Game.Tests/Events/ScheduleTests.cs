@@ -63,7 +63,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("""[{"activeFlags": ["key"]}, {"dontLaunchIfFlagActive": ["down"]}]""", false, true)]
     [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}]""", false, false)]
     [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}, {"week": 1}]""", false, true)]
-    public void CardsComeWhenTheyFit(string? requirements, bool weekly, bool triggered)
+    public void Cards_come_when_they_fit(string? requirements, bool weekly, bool triggered)
     {
         GameManager._Item!.ItemTag = "Holiday";
         GameEventsManager.SetFlag("up", true);
@@ -82,7 +82,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("Triple Threat", """["Songwriter", "Producer", "Triple Threat"]""", 8)]
     [InlineData("Triple Threat", null, 1)]
     [InlineData("Producer", null, 5)]
-    public void FameIsThatOfTheCareerACardSpeaksTo(string career, string? named, int stage)
+    public void Fame_is_that_of_the_career_a_card_speaks_to(string career, string? named, int stage)
     {
         AchievementManager.playerStats.CareerType = career;
         (SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue) = (8, 5);
@@ -93,7 +93,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void NothingRepeatsWithinThreeYearsWhileAnotherCardFits()
+    public void Nothing_repeats_within_three_years_while_another_card_fits()
     {
         GameEventsManager.SetFlag("isSongwriting", true);
         for (var i = 0; i < 40; i++)
@@ -104,7 +104,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void AMomentIsToldInAnotherWayEachTime()
+    public void A_moment_is_told_in_another_way_each_time()
     {
         for (var i = 0; i < 6; i++)
             Add("Card " + i, """[{"activeFlags": ["newSingle"]}]""");
@@ -123,7 +123,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("isVacationing", "Park")]
     [InlineData("isTouring", "Park, Stage")]
     [InlineData("isSongwriting", "Desk, Home, Park, Stage, Stairs")]
-    public void StoriesComeWhereThePlayerIs(string flag, string told)
+    public void Stories_come_where_the_player_is(string flag, string told)
     {
         GameEventsManager.SetFlag(flag, true);
         foreach (var (name, place) in new[] { ("Desk", "office"), ("Home", "home"), ("Park", "park"), ("Stage", "stage"), ("Stairs", "stairwell") })
@@ -135,7 +135,7 @@ public sealed class ScheduleTests : IDisposable
     [Theory]
     [InlineData("Loft", "Stairs")]
     [InlineData("Mansion", "Hedge")]
-    public void StoriesAreAboutTheHomeThatThePlayerLivesIn(string home, string told)
+    public void Stories_are_about_the_home_that_the_player_lives_in(string home, string told)
     {
         PlayerActions.MoveTo(home);
         Add("Stairs", null, "stairwell");
@@ -148,7 +148,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("Drummer", null, "Throat")]
     [InlineData("Drummer", "Singer", "")]
     [InlineData("Singer", "Drummer", "Throat")]
-    public void StoriesAboutAVoiceAreForWhoeverSings(string job, string? other, string told)
+    public void Stories_about_a_voice_are_for_whoever_sings(string job, string? other, string told)
     {
         Attributes.job = job;
         if (other is not null)
@@ -164,7 +164,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("Bars & Clubs", "", "Jukebox")]
     [InlineData("Medium Halls", "", "Row G")]
     [InlineData("Lantern Hall", "Large Halls", "Row G")]
-    public void StoriesAboutSeatsAreForThoseWhoPlayInHalls(string hall, string size, string told)
+    public void Stories_about_seats_are_for_those_who_play_in_halls(string hall, string size, string told)
     {
         Add("Row G", """[{"hallMin": 1}]""");
         GameManager.Career.tourDiary.Evenings.Add(new Evening { Venue = hall, Size = size });
@@ -177,7 +177,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData(0, "")]
     [InlineData(1, "Wish")]
     [InlineData(2, "Quarrel, Wish")]
-    public void StoriesOfALabelAreAboutItsActs(int acts, string told)
+    public void Stories_of_a_label_are_about_its_acts(int acts, string told)
     {
         PlayerLabelManager.Instance.Found("Night Heron", ["Pop"], "USA", "vinyl");
         for (var i = 1; i <= acts; i++)
@@ -193,7 +193,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void EachWeekHasOneStoryAndNotAlwaysOnTheSameDay()
+    public void Each_week_has_one_story_and_not_always_on_the_same_day()
     {
         Add("Card", null);
         Assert.Equal([2, 3, 4, 5, 6, 7, 8], Mornings().Distinct().Order());
@@ -217,7 +217,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void AHolidayIsKnownAsLongAsItLasts()
+    public void A_holiday_is_known_as_long_as_it_lasts()
     {
         (GameManager.currentState, GameManager.day) = (GameManager.State.Running, 1);
         foreach (var comesHome in new[] { false, true })
@@ -228,7 +228,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void CardsThatAllRestTakeTurns()
+    public void Cards_that_all_rest_take_turns()
     {
         Add("One", null);
         Add("Other", null);
@@ -236,7 +236,7 @@ public sealed class ScheduleTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasChosenComesBackAfterFourWeeksAtHome()
+    public void What_was_chosen_comes_back_after_four_weeks_at_home()
     {
         Add("Sequel", """[{"activeFlags": ["chainEgg"]}, {"day": 1}]""");
         GameManager.weekTotal = 40;
@@ -255,7 +255,7 @@ public sealed class ScheduleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AStoryGoesOnWithWhomItBegan(bool isForgotten)
+    public void A_story_goes_on_with_whom_it_began(bool isForgotten)
     {
         const string People = """[{"Name": "[Contact]", "Gender": "Female"}]""";
         Add("Sequel", """[{"activeFlags": ["chainDesk"]}, {"day": 1}]""");

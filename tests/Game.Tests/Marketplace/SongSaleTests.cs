@@ -18,7 +18,7 @@ public sealed class SongSaleTests : IDisposable
     [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (?, 999)", false)]
     [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (999, ?)", true)]
     [InlineData("INSERT INTO SongRemixes (remixSongId, originalSongId) VALUES (999, ?); INSERT INTO Songs (SongID) VALUES (999)", false)]
-    public void OnlyAFreeSongCanBeSold(string bond, bool canBeSold)
+    public void Only_a_free_song_can_be_sold(string bond, bool canBeSold)
     {
         var song = TestCareer.RecordedSong("Rain");
         if (bond != "")

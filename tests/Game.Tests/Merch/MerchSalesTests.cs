@@ -12,7 +12,7 @@ public sealed class MerchSalesTests : IDisposable
     [InlineData(1000, 20, false, 125, 2500)]
     [InlineData(1000, 30, false, 0, 0)]
     [InlineData(1000, 10, true, 0, 0)]
-    public void FansBuyByPriceAndStock(int stock, float price, bool atShow, int sold, float earned)
+    public void Fans_buy_by_price_and_stock(int stock, float price, bool atShow, int sold, float earned)
     {
         Launch("Tee", "Shirt", stock, price);
         PlayerActions.MerchSales(100_000, 0.005f, atShow ? "UK" : "World", atShow);
@@ -26,7 +26,7 @@ public sealed class MerchSalesTests : IDisposable
     [Theory]
     [InlineData("360 Deal", "Your web store paid off $2,500 of your advance.")]
     [InlineData("Standard Deal", null)]
-    public void WhatGoesTowardsTheAdvanceIsTold(string deal, string? line)
+    public void What_goes_towards_the_advance_is_told(string deal, string? line)
     {
         (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", deal, 500_000);
         ContractManager.playerContract.MerchRoyalties = 1;
@@ -38,7 +38,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
-    public void WhatAWebStoreWouldSellIsKnownBeforeItIsPaidFor()
+    public void What_a_web_store_would_sell_is_known_before_it_is_paid_for()
     {
         Launch("Tee", "Shirt", int.MaxValue, 10);
         Db.Execute("UPDATE merchinventory SET Demand = 1000");
@@ -50,7 +50,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
-    public void MerchAtAGigPaysTheAdvanceBackAndAFestivalKeepsItsPart()
+    public void Merch_at_a_gig_pays_the_advance_back_and_a_festival_keeps_its_part()
     {
         (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", "360 Deal", 500_000);
         (ContractManager.playerContract.MerchRoyalties, ContractManager.playerContract.TourRoyalties) = (1, 1);
@@ -65,7 +65,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
-    public void AlbumsSoldAsMerchCountWhereTheyAreSold()
+    public void Albums_sold_as_merch_count_where_they_are_sold()
     {
         Launch("No album", "CD", 1000, 10, disc: 0);
         Launch("The CD", "CD", 1000, 10, disc: 7);
@@ -80,7 +80,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
-    public void DemandWanesOnceAtEachAgeAndSalesOpenTheNextPlan()
+    public void Demand_wanes_once_at_each_age_and_sales_open_the_next_plan()
     {
         Launch("Tee", "Shirt", 1, 10);
         Launch("The CD", "CD", 0, 10, disc: 7);
@@ -108,7 +108,7 @@ public sealed class MerchSalesTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasOpenedALineStillPaysForTheProduct()
+    public void Who_has_opened_a_line_still_pays_for_the_product()
     {
         var line = MerchRules.LineOf("Shirt");
         Assert.Equal(line.Price + line.LaunchCost, MerchRules.CostToLaunch(line));
@@ -122,7 +122,7 @@ public sealed class MerchSalesTests : IDisposable
     [InlineData("360 Deal", 4, 0, "Your label keeps 70% of the price.")]
     [InlineData("Profit Split", 4, 500, "Your label keeps 70% of the price, and your share pays the advance back first.")]
     [InlineData("Standard Deal", 2, 500, "")]
-    public void WhatTheLabelKeepsOfMerchIsToldBeforeItIsPaidFor(string deal, float price, int owed, string told)
+    public void What_the_label_keeps_of_merch_is_told_before_it_is_paid_for(string deal, float price, int owed, string told)
     {
         (Attributes.recordLabel, Attributes.kType, Attributes.recoupedAdvancesLeft) = ("Scene", deal, owed);
         ContractManager.playerContract.MerchRoyalties = 0.3f;
@@ -131,7 +131,7 @@ public sealed class MerchSalesTests : IDisposable
 
     /// <summary>Launched for the few who knew the player, reordered for many: worth and demand grow alike, and never fall.</summary>
     [Fact]
-    public void NewStockIsMadeForTheFansOfToday()
+    public void New_stock_is_made_for_the_fans_of_today()
     {
         var line = MerchRules.LineOf("Shirt");
         Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");

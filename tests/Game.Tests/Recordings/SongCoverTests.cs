@@ -3,7 +3,7 @@ namespace KEL.Tests;
 public sealed class SongCoverTests
 {
     [Fact]
-    public void PicturesAreCutAndNeverEnlarged()
+    public void Pictures_are_cut_and_never_enlarged()
     {
         Assert.Equal(new CropWindow(0.5f, 1, 0.25f, 0), ZorezOruziImageEncoding.Crop(2000, 1000, 512, 512, 0.5f, 0.5f, 1));
         Assert.Equal(ZorezOruziImageEncoding.Crop(900, 700, 300, 100, 1, 0, 4), ZorezOruziImageEncoding.Crop(900, 700, 300, 100, 2, -1, 8));
@@ -25,7 +25,7 @@ public sealed class SongCoverTests
     }
 
     [Fact]
-    public void APictureShrinksUntilItFits()
+    public void A_picture_shrinks_until_it_fits()
     {
         var noise = new Picture(600, 600);
         new Random(1).NextBytes(noise.Pixels);
@@ -36,7 +36,7 @@ public sealed class SongCoverTests
     }
 
     [Fact]
-    public void OnlyASingleWithoutACoverTakesItsSongs()
+    public void Only_a_single_without_a_cover_takes_its_songs()
     {
         using var career = new TestCareer();
         (GameManager.savefileNum, Attributes.gameID) = (3, Guid.NewGuid().ToString());
@@ -70,7 +70,7 @@ public sealed class SongCoverTests
     }
 
     [Fact]
-    public void ARemasterComesOutWithTheCoverThatItWaitedWith()
+    public void A_remaster_comes_out_with_the_cover_that_it_waited_with()
     {
         using var career = new TestCareer();
         var before = Folders.Data;
@@ -87,7 +87,7 @@ public sealed class SongCoverTests
 
     /// <summary>Somebody quits with the editor open, and finds the text as it was.</summary>
     [Fact]
-    public void TypedLyricsOutliveTheGame()
+    public void Typed_lyrics_outlive_the_game()
     {
         using var game = new TestGame();
         game.Create(1, "Mara", "Quill");

@@ -3,7 +3,7 @@ namespace KEL.Tests;
 public sealed class SongEditorTests : StudioTest
 {
     [Fact]
-    public void WordsAreChosenWithinTheirLimits()
+    public void Words_are_chosen_within_their_limits()
     {
         var canEdit = true;
         var moods = new RecordingTagList("Mood", 2, () => canEdit, () => { }, "Upbeat", "Dark", "Party");
@@ -31,7 +31,7 @@ public sealed class SongEditorTests : StudioTest
 
     /// <summary>Songs are asked for two at a time, and no more once the service refuses.</summary>
     [Fact]
-    public void ThePickerAsksForAFewSongsAtOnce()
+    public void The_picker_asks_for_a_few_songs_at_once()
     {
         var service = new Api();
         var songs = Enumerable.Range(1, 5)
@@ -65,7 +65,7 @@ public sealed class SongEditorTests : StudioTest
 
     /// <summary>Lyrics that were asked for come too late for a song that has some, and not at all into another career.</summary>
     [Fact]
-    public void LateLyricsReplaceNothing()
+    public void Late_lyrics_replace_nothing()
     {
         using (var late = Server.Trouble("POST /lyrics/generate", TroubleKind.Late))
         {
@@ -84,7 +84,7 @@ public sealed class SongEditorTests : StudioTest
 
     /// <summary>Its words are the player's, its recording isn't.</summary>
     [Fact]
-    public void ASongForAnotherActHasNoStudio()
+    public void A_song_for_another_act_has_no_studio()
     {
         Assert.Equal((true, true), Open());
         Db.Execute("UPDATE Songs SET Band = 'Glass Orchard'");

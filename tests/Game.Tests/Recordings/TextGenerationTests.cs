@@ -26,7 +26,7 @@ public sealed class TextGenerationTests : IDisposable
     [InlineData(200, """{"choices":[]}""", "An unexpected error occurred: Unexpected response structure: no choices found.")]
     [InlineData(200, "half", "Error parsing OpenAI API response: ")]
     [InlineData(500, "", "Error communicating with OpenAI API: ")]
-    public async Task ABiographyIsWrittenOrRefused(int status, string answer, string told)
+    public async Task A_biography_is_written_or_refused(int status, string answer, string told)
     {
         service.Answer = (status, answer);
         Assert.StartsWith(told, await Told(() => new OpenAIBioGenerator().GenerateBioAsync("Ana", 11, "20", "Irish", "Pop", "Rooftops", "Ireland", [])));
@@ -39,7 +39,7 @@ public sealed class TextGenerationTests : IDisposable
     [InlineData("""{"success":true,"lyrics":" One by one "}""", "One by one")]
     [InlineData("""{"success":true,"lyrics":"  "}""", "An unexpected error occurred: Lyrics generation failed: Unknown error from lyrics API")]
     [InlineData("null", "An unexpected error occurred: Failed to parse response from lyrics API")]
-    public async Task LyricsAreWrittenOrRefused(string answer, string told)
+    public async Task Lyrics_are_written_or_refused(string answer, string told)
     {
         service.Answer = (200, answer);
         Assert.Equal(told, await Told(() => new OpenAILyricsGenerator().GenerateLyricsAsync("Rooftops", null, "Pop", null, null, 180, 60, 60)));

@@ -19,7 +19,7 @@ public sealed class PlannedActTests : IDisposable
 
     /// <summary>Also after a missed Friday, with a release that can't be written, and with an act that the player was quicker to name.</summary>
     [Fact]
-    public void TenYearsOfFridaysBringEachActAndEachRecordOnce()
+    public void Ten_years_of_Fridays_bring_each_act_and_each_record_once()
     {
         var debut = TestCareer.Save.QueryFirstRecord<PlannedNpcArtist>("SELECT * FROM PlannedNpcArtists ORDER BY DebutYear, DebutWeek, PlanID LIMIT 1")!;
         var namesake = TestCareer.Read<string>("SELECT BandName FROM PlannedNpcArtists WHERE DebutYear = 2 ORDER BY PlanID LIMIT 1");
@@ -59,7 +59,7 @@ public sealed class PlannedActTests : IDisposable
     }
 
     [Fact]
-    public void ANewActStandsInTheWorldAsItsPlanSays()
+    public void A_new_act_stands_in_the_world_as_its_plan_says()
     {
         TestCareer.Save.Execute("""
             DELETE FROM PlannedNpcArtists; DELETE FROM PlannedNpcReleaseBeats;

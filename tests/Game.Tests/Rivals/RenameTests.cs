@@ -9,7 +9,7 @@ public sealed class RenameTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ARenamedActKeepsItsRecordsAndItsRequest()
+    public void A_renamed_act_keeps_its_records_and_its_request()
     {
         var before = TestGame.Save.ExecuteScalar<string>(
             "SELECT Artist FROM Discs WHERE Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC LIMIT 1")!;

@@ -39,7 +39,7 @@ public sealed class WorkRequestTests : IDisposable
     [InlineData(10, 20, 5, 5, 50, WorkRequestTier.Standard, 12_500, 80)]
     [InlineData(75, 75, 75, 75, 90, WorkRequestTier.Elite, 79_000, 52)]
     [InlineData(0, 0, 0, 0, 100, WorkRequestTier.Elite, 24_000, 48)]
-    public void FamousActsPayMoreAndAskForMore(float local, float usa, float uk, float europe, int talent, WorkRequestTier tier, int fee, int chance)
+    public void Famous_acts_pay_more_and_ask_for_more(float local, float usa, float uk, float europe, int talent, WorkRequestTier tier, int fee, int chance)
     {
         var act = new Bands { LocalPop = local, USAPop = usa, UKPop = uk, EUPop = europe, talent = talent };
         Assert.Equal((tier, fee, chance), (WorkRequestManager.DetermineRequestTier(act),
@@ -52,11 +52,11 @@ public sealed class WorkRequestTests : IDisposable
     [InlineData(95, 3, false, 4.5)]
     [InlineData(100, 1, true, 8)]
     [InlineData(50, 0, true, 0)]
-    public void AReviewCountsThePressAndASinglesPlace(int score, int peak, bool isSingle, float delta) =>
+    public void A_review_counts_the_press_and_a_singles_place(int score, int peak, bool isSingle, float delta) =>
         Assert.Equal(delta, WorkRequestManager.CalculatePopularityDelta(score, peak, isSingle), 0.001f);
 
     [Fact]
-    public void OnlyWhoWorksForOthersIsAskedAndByActsOfTheirOwnSize()
+    public void Only_who_works_for_others_is_asked_and_by_acts_of_their_own_size()
     {
         PassWeeks(50);
         Assert.Empty(Requests());
@@ -82,7 +82,7 @@ public sealed class WorkRequestTests : IDisposable
 
     /// <summary>Until somebody asks there is little to live on.</summary>
     [Fact]
-    public void TheFirstRequestComesSoonAndTheOthersWhenTheyLike()
+    public void The_first_request_comes_soon_and_the_others_when_they_like()
     {
         Become("Songwriter");
         GameManager.weekTotal = 6;
@@ -99,7 +99,7 @@ public sealed class WorkRequestTests : IDisposable
     }
 
     [Fact]
-    public void AKnownWriterIsInvitedIntoATeamWhichThenAsksAgain()
+    public void A_known_writer_is_invited_into_a_team_which_then_asks_again()
     {
         Become("Songwriter");
         SongwriterLevelsManager.instance.LevelValue = 3;
@@ -135,7 +135,7 @@ public sealed class WorkRequestTests : IDisposable
     }
 
     [Fact]
-    public void DecliningCostsNothingAndAFailedSongStaysInTheDrawer()
+    public void Declining_costs_nothing_and_a_failed_song_stays_in_the_drawer()
     {
         Become("Songwriter");
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite()
@@ -159,7 +159,7 @@ public sealed class WorkRequestTests : IDisposable
 
     /// <summary>After a crash between the two the request could be answered again, and paid again.</summary>
     [Fact]
-    public void AFeeIsNeverSavedWithoutTheAnswer()
+    public void A_fee_is_never_saved_without_the_answer()
     {
         Become("Producer");
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
@@ -174,7 +174,7 @@ public sealed class WorkRequestTests : IDisposable
     }
 
     [Fact]
-    public void TheRadioPlaysASingleOfAnActWithALabel()
+    public void The_radio_plays_a_single_of_an_act_with_a_label()
     {
         Become("Producer");
         var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND company = 'Centre Records' LIMIT 1")!;
@@ -205,7 +205,7 @@ public sealed class WorkRequestTests : IDisposable
     [Theory]
     [InlineData("Songwriter")]
     [InlineData("Producer")]
-    public void AnAlbumTrackCountsFourWeeksAfterTheAlbum(string trade)
+    public void An_album_track_counts_four_weeks_after_the_album(string trade)
     {
         var act = TestGame.Save.QueryFirstRecord<Bands>(
             "SELECT * FROM bands WHERE performer = 1 AND name NOT IN (SELECT Band FROM PendingNPCSongsQueue) LIMIT 1")!;

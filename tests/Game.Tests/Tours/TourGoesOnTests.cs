@@ -8,7 +8,7 @@ public sealed class TourGoesOnTests : IDisposable
 
     /// <summary>A tour may be left in any week, as the game may be: the rest of its shows are played.</summary>
     [Fact]
-    public void ATourThatWasLeftIsPlayedToItsEnd()
+    public void A_tour_that_was_left_is_played_to_its_end()
     {
         var tour = LeaveInItsThirdWeek();
         var (fans, left) = (Followers(), TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent IS NOT 1", tour));
@@ -23,7 +23,7 @@ public sealed class TourGoesOnTests : IDisposable
 
     /// <summary>It ends like any other, with its report, even if somebody wants to go home before its last week is over.</summary>
     [Fact]
-    public void ATourWhoseShowsArePlayedCannotBeCancelled()
+    public void A_tour_whose_shows_are_played_cannot_be_cancelled()
     {
         var tour = LeaveInItsThirdWeek();
         Db.Execute("DELETE FROM shows WHERE week = 14 AND day > 4");
@@ -42,7 +42,7 @@ public sealed class TourGoesOnTests : IDisposable
 
     /// <summary>What happens on a stage isn't told of a day without a show.</summary>
     [Fact]
-    public void EachWeeksStoryComesOnTheDayOfAShow()
+    public void Each_weeks_story_comes_on_the_day_of_a_show()
     {
         Db.Execute("DELETE FROM GameEvents");
         Db.Execute(
@@ -59,7 +59,7 @@ public sealed class TourGoesOnTests : IDisposable
 
     /// <summary>Luck decides on each day of a small tour, but what was promised holds for every length.</summary>
     [Fact]
-    public void ASmallTourHasAsManyGigsAsItsPagePromises()
+    public void A_small_tour_has_as_many_gigs_as_its_page_promises()
     {
         foreach (var length in Catalogue.Query<menulevels>("SELECT * FROM menulevels WHERE Tag = 'Prepare Tour' AND lastMenu = 1"))
         {

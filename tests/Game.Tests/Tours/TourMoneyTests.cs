@@ -30,7 +30,7 @@ public sealed class TourMoneyTests : IDisposable
 
     /// <summary>Of a fixed term the end is known: a tour is forecast with what the deal takes until then.</summary>
     [Fact]
-    public void WhatComesAfterADealIsForecastInFull()
+    public void What_comes_after_a_deal_is_forecast_in_full()
     {
         var (path, evening) = (new MenuPath("UK", "Medium Halls"), TourPlan.Draw("UK", "Medium Halls", GameCalendar.Today.AddDays(7 * 20), 1)[0]);
         Db.Execute("UPDATE bandmembers SET UKPop = 60");
@@ -48,7 +48,7 @@ public sealed class TourMoneyTests : IDisposable
     [Theory]
     [InlineData(5, 20)]
     [InlineData(95, 100)]
-    public void GigsPleaseThePlayerAsForecast(int live, int health)
+    public void Gigs_please_the_player_as_forecast(int live, int health)
     {
         var path = new MenuPath("UK", "Bars & Clubs");
         var mood = 0f;
@@ -66,7 +66,7 @@ public sealed class TourMoneyTests : IDisposable
 
     /// <summary>The list of acts, the form, its last page and the bill name one sum, also where the manager has friends.</summary>
     [Fact]
-    public void AnOpeningActCostsWhatItAsked()
+    public void An_opening_act_costs_what_it_asked()
     {
         Db.Execute("INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage) VALUES ('Max', 'Ten', 'Male', 1, 1, 10)");
         Db.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) SELECT ManagerID, ? FROM Managers",
@@ -86,7 +86,7 @@ public sealed class TourMoneyTests : IDisposable
 
     /// <summary>An act is paid for the place that it has in the end, under the name that it has by then.</summary>
     [Fact]
-    public void WhoMovesUpOpensTheEvening()
+    public void Who_moves_up_opens_the_evening()
     {
         Attributes.money = 10_000_000;
         UIMaster.ShowZuvadaVazi();

@@ -10,7 +10,7 @@ public sealed class TourTests : IDisposable
     [Theory]
     [InlineData("2024-03-06", "2024-03-04"), InlineData("2024-03-09", "2024-03-04"), InlineData("2024-03-10", "2024-03-11")]
     [InlineData("2024-12-30", "2024-12-30"), InlineData("2027-01-01", "2026-12-28"), InlineData("2027-01-03", "2027-01-04")]
-    public void EveryDateLiesInTheWeeksOfTheTour(string start, string monday)
+    public void Every_date_lies_in_the_weeks_of_the_tour(string start, string monday)
     {
         var (first, from) = (DateTime.Parse(monday), DateTime.Parse(start));
         Assert.Equal(first, TourPlan.FirstMonday(from));
@@ -28,7 +28,7 @@ public sealed class TourTests : IDisposable
     /// <summary>Also in years whose first days belong to the year before.</summary>
     [Theory]
     [InlineData(1, 10), InlineData(4, 10), InlineData(4, 51), InlineData(5, 10)]
-    public void TwoWholeWeeksLieBeforeATourAndBetweenTwo(int year, int week)
+    public void Two_whole_weeks_lie_before_a_tour_and_between_two(int year, int week)
     {
         (GameManager.year, GameManager.week) = (year, week);
         var (first, _) = TourBooking.FirstFreeDate();
@@ -39,7 +39,7 @@ public sealed class TourTests : IDisposable
 
     [Theory]
     [InlineData(2, 1), InlineData(9, 9), InlineData(26, 9)]
-    public void AWorldTourGoesFromRegionToRegion(int weeks, int regions)
+    public void A_world_tour_goes_from_region_to_region(int weeks, int regions)
     {
         var plan = TourPlan.Draw(TourPlan.World, "Stadiums", new DateTime(2024, 3, 4), weeks);
         var stops = plan.Select(date => date.Location).ToList();
@@ -48,7 +48,7 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void TheBookingTellsWhatTheRoadWillCost()
+    public void The_booking_tells_what_the_road_will_cost()
     {
         var booking = new TourBooking
         {
@@ -71,7 +71,7 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void TheBookingTellsHowManyWouldCome()
+    public void The_booking_tells_how_many_would_come()
     {
         foreach (var (popularity, least, most) in new[] { (0, 0f, 0.01f), (100, 0.9f, 1f) })
         {
@@ -89,7 +89,7 @@ public sealed class TourTests : IDisposable
     /// <summary>For what the form says two of three come who would come for nothing, and for three times as much nobody.</summary>
     [Theory]
     [InlineData(3, 10), InlineData(3, 2), InlineData(1, 0)]
-    public void TheFormTellsWhatTicketsAreWorth(int size, int production)
+    public void The_form_tells_what_tickets_are_worth(int size, int production)
     {
         Db.Execute("UPDATE bandmembers SET USAPop = 90");
         var venue = Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Location = 'USA'")!;
@@ -117,7 +117,7 @@ public sealed class TourTests : IDisposable
     /// <summary>Nobody claps where nobody came, and where somebody did nobody plays to the chairs.</summary>
     [Theory]
     [InlineData(0, true), InlineData(1, false)]
-    public void EmptyHallsHaveStoriesOfTheirOwn(int visitors, bool isEmpty)
+    public void Empty_halls_have_stories_of_their_own(int visitors, bool isEmpty)
     {
         var ownStories = Catalogue.Query<int>("SELECT RecId FROM randevents WHERE tag = 'Tour' AND maxVisitors = 0");
         for (var rating = 0; rating <= 100; rating += 10)
@@ -125,14 +125,14 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void ATourVisitsEveryHallBeforeItComesBack()
+    public void A_tour_visits_every_hall_before_it_comes_back()
     {
         var halls = TourPlan.Draw("Japan", "Large Halls", new DateTime(2024, 3, 4), 2).ConvertAll(date => date.VenueId);
         Assert.Equal(halls.Take(10).Distinct(), halls.Take(10));
     }
 
     [Fact]
-    public void ATourNeverCrossesItsOwnWay()
+    public void A_tour_never_crosses_its_own_way()
     {
         foreach (var region in Catalogue.Query<string>("SELECT location FROM locations"))
         {
@@ -158,7 +158,7 @@ public sealed class TourTests : IDisposable
     /// <summary>Whatever is sold, nobody stands outside with a ticket, and none is sold for a tour that is over.</summary>
     [Theory]
     [InlineData(0, 0.2f, false), InlineData(2, 1, false), InlineData(3, 0.6f, false), InlineData(3, 1, true)]
-    public void NoHallSellsMoreThanItHolds(int size, float presale, bool isScalped)
+    public void No_hall_sells_more_than_it_holds(int size, float presale, bool isScalped)
     {
         foreach (var code in Regions.Codes)
             Db.Execute($"UPDATE bandmembers SET {code}Pop = 100");
@@ -187,7 +187,7 @@ public sealed class TourTests : IDisposable
     /// <summary>Who asks for what a ticket is worth hears nothing about it.</summary>
     [Theory]
     [InlineData(0.4f, 1), InlineData(1, 0), InlineData(3, 1)]
-    public void FansTalkAboutPricesThatStandOut(float part, int posts)
+    public void Fans_talk_about_prices_that_stand_out(float part, int posts)
     {
         var tour = Book(0, 0.2f);
         var price = MathF.Round(part * new TicketDemand().WorthAt(Tours.Find(tour)!, Venues.Find(Shows(tour)[0].venueid)!));
@@ -200,7 +200,7 @@ public sealed class TourTests : IDisposable
     /// <summary>Where nobody would come scalpers cost nothing; elsewhere the player pays for those whom they find.</summary>
     [Theory]
     [InlineData(0), InlineData(90)]
-    public void ScalpersArePaidForWhatTheySellOn(int known)
+    public void Scalpers_are_paid_for_what_they_sell_on(int known)
     {
         foreach (var code in Regions.Codes)
             Db.Execute($"UPDATE bandmembers SET {code}Pop = {known}");
@@ -224,7 +224,7 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void AMissedTourIsOver()
+    public void A_missed_tour_is_over()
     {
         var (missed, next) = (Book(0, 0.2f), Book(0, 0.2f, "2024-06-03"));
         (GameManager.week, GameManager.day) = (15, 4);
@@ -236,7 +236,7 @@ public sealed class TourTests : IDisposable
     /// <summary>What isn't sold is paid by the player, and noted as a loss. The books have what was paid, and nothing beside it.</summary>
     [Theory]
     [InlineData("General", 500, 0, 4000), InlineData("Presale", 500, 0, 4000), InlineData("General", 0, 10, -160_000)]
-    public void AShowPaysWhatItLeaves(string sale, int tickets, int production, float expected)
+    public void A_show_pays_what_it_leaves(string sale, int tickets, int production, float expected)
     {
         var tour = Book(0, 0.2f);
         var show = Shows(tour)[0];
@@ -259,7 +259,7 @@ public sealed class TourTests : IDisposable
 
     /// <summary>Nearly all who came to a bar, as on a small tour, and never more. What a deal's advance takes is told.</summary>
     [Fact]
-    public void AFullHallWinsFansAndPaysBackTheAdvance()
+    public void A_full_hall_wins_fans_and_pays_back_the_advance()
     {
         var tour = Book(0, 0.2f);
         var show = Shows(tour)[0];
@@ -283,7 +283,7 @@ public sealed class TourTests : IDisposable
     [Theory]
     [InlineData(70, 20, "A bigger production would help most.")]
     [InlineData(10, 0, "A setlist of better songs would help most.")]
-    public void ABadShowIsExplained(int popularity, int songs, string advice)
+    public void A_bad_show_is_explained(int popularity, int songs, string advice)
     {
         var tour = Book(0, 0.2f);
         var show = Shows(tour)[0];
@@ -302,7 +302,7 @@ public sealed class TourTests : IDisposable
 
     /// <summary>A fifth of the production is due now. Whoever is paid to play before the band is on the bill.</summary>
     [Fact]
-    public void BookingTakesWhatIsDueNow()
+    public void Booking_takes_what_is_due_now()
     {
         Db.Execute("INSERT INTO bands (name) VALUES ('One'), ('Two'), ('Three')");
         var booking = new TourBooking
@@ -318,7 +318,7 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void SmallHallsTireOfTheSameSongs()
+    public void Small_halls_tire_of_the_same_songs()
     {
         Assert.Equal([1f, 1, 1, 0.5f, 0.25f], Tour(5));
         Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?1, 1, 'Rain'), (?1, 1, 'Snow')", GameManager.bandName);
@@ -340,7 +340,7 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
-    public void NoEveningTellsAnothersStory()
+    public void No_evening_tells_anothers_story()
     {
         var diary = new TourDiary();
         int[] fitting = [.. Enumerable.Range(1, 50)];

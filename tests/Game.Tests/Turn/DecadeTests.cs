@@ -11,7 +11,7 @@ public sealed class DecadeTests
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData(null)]
-    public void TenYearsOfAnythingLeaveASoundCareer(int? found)
+    public void Ten_years_of_anything_leave_a_sound_career(int? found)
     {
         var seed = found ?? (int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var wanted) ? wanted : Environment.TickCount & 0xffff);
         using var game = new TestGame();

@@ -67,7 +67,7 @@ public sealed class PassingWeeksTests : IDisposable
     }
 
     [Fact]
-    public void TimeDoesItsWork()
+    public void Time_does_its_work()
     {
         PlayerLabelManager.Instance.Found("Night Heron Records", ["Pop"], "Latin America", "vinyl");
         NewGameSetup.AddRecordLabels();
@@ -98,7 +98,7 @@ public sealed class PassingWeeksTests : IDisposable
     }
 
     [Fact]
-    public void ANewYearCountsAnew()
+    public void A_new_year_counts_anew()
     {
         const string ratings = "SELECT ThemeID || ' ' || ThemeRating FROM ThemeTrends";
         ThemesManager.OnStartGame();
@@ -112,7 +112,7 @@ public sealed class PassingWeeksTests : IDisposable
     }
 
     [Fact]
-    public void ASeasonLiftsItsThemesAndLetsThemGo()
+    public void A_season_lifts_its_themes_and_lets_them_go()
     {
         ThemesManager.OnStartGame();
         var season = Catalogue.QueryFirstRecord<SeasonalTrend>(

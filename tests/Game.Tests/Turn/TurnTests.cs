@@ -26,7 +26,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void TurnsEndOnMondays()
+    public void Turns_end_on_Mondays()
     {
         foreach (var (days, weeks) in new[] { (1, 1), (7, 1), (8, 2), (14, 2) })
         {
@@ -38,7 +38,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void YearsHaveTheWeeksOfTheirCalendar()
+    public void Years_have_the_weeks_of_their_calendar()
     {
         Play("Relax", 7 * 53);
         Assert.Equal((2, 2), (GameManager.year, GameManager.week));
@@ -56,7 +56,7 @@ public sealed partial class TurnTests : IDisposable
     /// <summary>It takes place in the studio: whoever leaves for a holiday doesn't hear it.</summary>
     [Theory]
     [InlineData("Relax", "The Last Note Is a Chair"), InlineData("Holiday", null)]
-    public void AFinishedRecordHasItsStoryOnce(string activity, string? first)
+    public void A_finished_record_has_its_story_once(string activity, string? first)
     {
         TestCareer.Save.Execute("DELETE FROM GameEvents WHERE EventName <> 'The Last Note Is a Chair'");
         GameManager.CreateNewFlag("newRelease");
@@ -69,7 +69,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void AShotVideoComesOutTheWeekAfter()
+    public void A_shot_video_comes_out_the_week_after()
     {
         var song = TestCareer.RecordedSong("Rain");
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Player, isApproved, Released, ownsMasters) VALUES (5, 'Rain', ?, 'Single', 'Pop', 1, 1, 1, 1)", TestCareer.Band);
@@ -84,7 +84,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void ADeluxeEditionPlannedByAnOldCareerComesOut()
+    public void A_deluxe_edition_planned_by_an_old_career_comes_out()
     {
         TestCareer.Save.Execute("""
             INSERT INTO Discs (Title, DeluxeAlias, Artist, DiscFormat, Genre, Player, isDeluxe, isDeluxeApproved, Released, ReleaseDateUNIX) VALUES ('Weather', 'Weather Again', ?, 'Album', 'Pop', 1, 1, 1, 0, ?)
@@ -96,7 +96,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void ATourEndsWithItsLastWeekAndLeavesTheNextOneAlone()
+    public void A_tour_ends_with_its_last_week_and_leaves_the_next_one_alone()
     {
         TestCareer.Save.Execute("""
             INSERT INTO tours (RecId, WeekBegin, YearBegin, TourLength, PastTour) VALUES (1, 1, 1, 2, 0), (2, 9, 1, 1, 0);
@@ -115,7 +115,7 @@ public sealed partial class TurnTests : IDisposable
     }
 
     [Fact]
-    public void WhoWantsToGoOnIsAskedOnceATour()
+    public void Who_wants_to_go_on_is_asked_once_a_tour()
     {
         TestCareer.Save.Execute("DELETE FROM GameEvents");
         Play("Prepare Tour", 28, item =>
@@ -137,7 +137,7 @@ public sealed partial class TurnTests : IDisposable
 
     /// <summary>Eight weeks of bars are also two. One that is given up takes no more out of the player than its days did.</summary>
     [Fact]
-    public void ASmallTourCountsForTheWeeksItTook()
+    public void A_small_tour_counts_for_the_weeks_it_took()
     {
         Item tour = null!;
         Play("Prepare Tour", 56, item => SetOut(item));

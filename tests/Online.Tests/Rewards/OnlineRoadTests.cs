@@ -6,7 +6,7 @@ using KEL.Engine;
 public class OnlineRoadTests
 {
     [AvaloniaFact]
-    public void APlayerRegistersReleasesASingleWinsAChallengeAndChartsAmongOthers()
+    public void A_player_registers_releases_a_single_wins_a_challenge_and_charts_among_others()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();

@@ -8,7 +8,7 @@ public class RewardScreensTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void AChallengeIsPlayedClaimedAndKept(double width, double height, string size)
+    public void A_challenge_is_played_claimed_and_kept(double width, double height, string size)
     {
         using var server = new TestServer();
         using var player = Player.AtHome(width, height);
@@ -57,7 +57,7 @@ public class RewardScreensTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void EachDayBringsSomething(double width, double height, string size)
+    public void Each_day_brings_something(double width, double height, string size)
     {
         using var server = new TestServer();
         using var player = Player.AtHome(width, height);

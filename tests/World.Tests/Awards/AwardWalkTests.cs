@@ -11,7 +11,7 @@ public class AwardWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void FromTheInvitationToTheTrophy(double width, double height, string size)
+    public void From_the_invitation_to_the_trophy(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         // A soloist's evening looks different from a band's.
@@ -54,7 +54,7 @@ public class AwardWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void TheRadioTheHallOfFameAndTheEncyclopedia(double width, double height, string size)
+    public void The_radio_the_hall_of_fame_and_the_encyclopedia(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Given.Single(Single);

@@ -10,7 +10,7 @@ public class FestivalWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "", 5)]
     [InlineData(1280, 800, "-wide", 1)]
-    public void FromTheInvitationToTheResult(double width, double height, string size, int weather)
+    public void From_the_invitation_to_the_result(double width, double height, string size, int weather)
     {
         using var player = Player.AtHome(width, height);
         // A soloist's evening looks different from a band's.
@@ -71,7 +71,7 @@ public class FestivalWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void FromARequestToTheBill(double width, double height, string size)
+    public void From_a_request_to_the_bill(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Given.Single("Old Umbrella");

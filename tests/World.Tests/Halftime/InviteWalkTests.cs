@@ -10,7 +10,7 @@ public class InviteWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void FromTheOfferToTheDayOfTheGame(double width, double height, string size)
+    public void From_the_offer_to_the_day_of_the_game(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         Loop.Call(() =>

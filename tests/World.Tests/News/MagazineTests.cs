@@ -8,7 +8,7 @@ public class MagazineTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void AnIssueIsRead(double width, double height, string size)
+    public void An_issue_is_read(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
         // In the wide window an award night is over, and its winner has the cover; else a record that has just charted.

@@ -7,7 +7,7 @@ using Avalonia.VisualTree;
 public class FeedWalkTests
 {
     [AvaloniaFact]
-    public void TheWorldTalksAndThePlayerListens()
+    public void The_world_talks_and_the_player_listens()
     {
         using var player = Player.AtHome();
         player.PassWeeks(4, "Relax for Awhile");
@@ -35,7 +35,7 @@ public class FeedWalkTests
     }
 
     [AvaloniaFact]
-    public void WhatIsReadStaysWhereItIsWhilePagesComeAndGo()
+    public void What_is_read_stays_where_it_is_while_pages_come_and_go()
     {
         using var player = Player.AtHome(1280, 800);
         for (var post = 1; post <= 120; post++)

@@ -11,7 +11,7 @@ public class PostingWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812)]
     [InlineData(1280, 800)]
-    public void ThePlayerSpeaksAndSaysWhoTheyAre(double width, double height)
+    public void The_player_speaks_and_says_who_they_are(double width, double height)
     {
         using var player = Player.AtHome(width, height);
         Db.Execute("""
@@ -60,7 +60,7 @@ public class PostingWalkTests
     }
 
     [AvaloniaFact]
-    public void TheTabsStayInSightWhileTheProfileScrolls()
+    public void The_tabs_stay_in_sight_while_the_profile_scrolls()
     {
         using var player = Player.AtHome();
         for (var post = 1; post <= 70; post++)

@@ -5,7 +5,7 @@ using Avalonia.Headless.XUnit;
 public class OlderChartWalkTests
 {
     [AvaloniaFact]
-    public void AwardsAndTheOlderChartsOpen()
+    public void Awards_and_the_older_charts_open()
     {
         using var player = Player.AtHome();
         Db.Execute("""
@@ -38,7 +38,7 @@ public class OlderChartWalkTests
     }
 
     [AvaloniaFact]
-    public void TheOlderListOfAllPlayersOpens()
+    public void The_older_list_of_all_players_opens()
     {
         using var server = new TestServer();
         using var player = Player.AtHome();

@@ -5,7 +5,7 @@ using Avalonia.Headless.XUnit;
 public class PopupWalkTests
 {
     [AvaloniaFact]
-    public void TheOlderFeedsAreReadAndWrittenInPopups()
+    public void The_older_feeds_are_read_and_written_in_popups()
     {
         using var player = Player.AtHome();
         UIMaster.ShowVedizaModal();
