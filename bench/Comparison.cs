@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Bench;
 
 /// <summary>What a week of each activity brings at one point of a career, beside what comes by itself to whoever rests.</summary>
@@ -22,8 +20,7 @@ internal static class Comparison
                 rest ??= week;
                 // Health, ideas and mood are told as they are: rest changes them, too.
                 var told = week.Select((value, at) => at < 4 && activity != "relax" ? value - rest[at] : value).ToArray();
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                    $"{(folder == "" ? "new" : Path.GetFileName(folder))} | {activity} | {told[0]:n0} | {told[1]:0.0} | {told[2]:n0} | {told[3]:0.0} | {told[4]:0} | {told[5]:0} | {told[6]:0}"));
+                Console.WriteLine($"{(folder == "" ? "new" : Path.GetFileName(folder))} | {activity} | {told[0]:n0} | {told[1]:0.0} | {told[2]:n0} | {told[3]:0.0} | {told[4]:0} | {told[5]:0} | {told[6]:0}");
             }
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace KEL.Bench;
@@ -148,8 +147,8 @@ internal sealed partial class Errands
             {
                 if (term.Choice is { } choice)
                     choice.Set((choice.Selected + 1) % choice.Options.Count);
-                else if (double.TryParse(term.Input!.Text.Trim('$', '%'), CultureInfo.InvariantCulture, out var asked))
-                    term.Input.Text = (asked > 100 ? Math.Floor(asked * term.Reach * 0.95) : Math.Round(asked * Math.Max(term.Reach, 0.5) * 0.99, 2)).ToString(CultureInfo.InvariantCulture);
+                else if (double.TryParse(term.Input!.Text.Trim('$', '%'), out var asked))
+                    term.Input.Text = (asked > 100 ? Math.Floor(asked * term.Reach * 0.95) : Math.Round(asked * Math.Max(term.Reach, 0.5) * 0.99, 2)).ToString();
             }
         }
 

@@ -1,12 +1,11 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace KEL.Bench;
 
 internal static class Figure
 {
     public static void Print(string name, double value) =>
-        Console.WriteLine($"{name} = {value.ToString(value < 10 ? "0.00" : "0", CultureInfo.InvariantCulture)}");
+        Console.WriteLine($"{name} = {value.ToString(value < 10 ? "0.00" : "0")}");
 
     public static double Time(Action work)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KEL.LabelMode;
 
 namespace KEL.Bench;
@@ -143,8 +142,7 @@ internal static class Labels
         var best = Db.ExecuteScalar<int>(
             $"SELECT MAX(MAX({string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})) FROM bands WHERE company = ?", label.Name);
         var peak = Db.ExecuteScalar<int>($"SELECT MIN(NULLIF(p, 0)) FROM ({string.Join(" UNION ALL ", Regions.Codes.Select(code => $"SELECT ChartPeak{code} AS p FROM AllDiscs WHERE isPlayerLabel = 1"))})");
-        return string.Create(CultureInfo.InvariantCulture,
-            $"Y{GameManager.year} W{GameManager.week} | {Balance:N0} | {deposits:N0} | {Sum("Category = 0"):N0} {Sum("Category NOT IN (0, 22)"):N0}"
-                + $" | {Manager.GetSignedArtists().Count} ({best}) | {label.Level} | {label.Reputation} | {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'")} | {peak}");
+        return $"Y{GameManager.year} W{GameManager.week} | {Balance:N0} | {deposits:N0} | {Sum("Category = 0"):N0} {Sum("Category NOT IN (0, 22)"):N0}"
+                + $" | {Manager.GetSignedArtists().Count} ({best}) | {label.Level} | {label.Reputation} | {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'")} | {peak}";
     }
 }

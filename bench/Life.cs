@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Bench;
 
 /// <summary>Follows a plan week by week: one activity each, chosen by what the music needs and what the next stage asks for.</summary>
@@ -318,7 +316,7 @@ internal sealed partial class Life
                 Advertise(release);
         }
         if (plan.IsClever && Attributes.recordLabel == "")
-            release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+            release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy");
     }
 
     /// <summary>What the label pays, then a little everywhere before much anywhere.</summary>

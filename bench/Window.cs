@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using System.Globalization;
 
 namespace KEL.Bench;
 
@@ -176,7 +175,7 @@ internal static class Window
         return frame.Task;
     }
 
-    private static void Tell(string name, double figure) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Sign}{figure} {name}"));
+    private static void Tell(string name, double figure) => Console.WriteLine($"{Sign}{figure} {name}");
 
     private static List<(string Name, double Value)> Run(string wish, string career)
     {
@@ -196,7 +195,7 @@ internal static class Window
         var said = process.StandardOutput.ReadToEnd();
         Directory.Delete(folder, recursive: true);
         var figures = said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => line.Split(' ', 3))
-            .Select(parts => (parts[2], double.Parse(parts[1], CultureInfo.InvariantCulture))).ToList();
+            .Select(parts => (parts[2], double.Parse(parts[1]))).ToList();
         return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said + complaints.Result);
     }
 }

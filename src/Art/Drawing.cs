@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -73,12 +72,12 @@ internal sealed class Drawing
             Opacity = Number(element, "opacity", 1),
             Shade = Number(element, "data-shade", 0),
             Turns = (int)Number(element, "data-turns", 0),
-            Dashes = ((string?)element.Attribute("stroke-dasharray"))?.Split(' ').Select(d => float.Parse(d, CultureInfo.InvariantCulture)).ToArray(),
+            Dashes = ((string?)element.Attribute("stroke-dasharray"))?.Split(' ').Select(d => float.Parse(d)).ToArray(),
             Butt = (string?)element.Attribute("stroke-linecap") == "butt",
             Children = [.. element.Elements().Where(e => e.Name.LocalName is "g" or "path" or "use").Select(Read)],
         };
     }
 
     private static float Number(XElement element, string name, float otherwise) =>
-        (string?)element.Attribute(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+        (string?)element.Attribute(name) is { } text ? float.Parse(text) : otherwise;
 }

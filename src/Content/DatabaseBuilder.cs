@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Content;
 
 /// <summary>Builds one database: the structure that its folder gives, then the rows of files named after their tables.</summary>
@@ -88,7 +86,7 @@ internal sealed class DatabaseBuilder : IDisposable
                 errors.Add(new ContentError(file, row.Line, $"there is no column {row.Columns[i]}"));
                 return;
             }
-            if (row.Values[i] is string text && column.HoldsNumbers && !double.TryParse(text, CultureInfo.InvariantCulture, out _))
+            if (row.Values[i] is string text && column.HoldsNumbers && !double.TryParse(text, out _))
             {
                 errors.Add(new ContentError(file, row.Line, $"{column.Name} must be a number, not \"{text}\""));
                 return;

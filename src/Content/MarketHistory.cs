@@ -160,7 +160,7 @@ internal sealed class MarketHistory
     {
         JsonValueKind.Null => null,
         JsonValueKind.Number => value.TryGetInt64(out var whole) ? whole.ToString()
-            : Math.Round(value.GetDecimal(), 5).ToString("0.#####", System.Globalization.CultureInfo.InvariantCulture),
+            : Math.Round(value.GetDecimal(), 5).ToString("0.#####"),
         _ => value.GetString(),
     };
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.IO.Enumeration;
 
 namespace KEL.Content;
@@ -56,7 +55,7 @@ internal sealed class Rules(string content, List<ContentError> errors)
                     cell => $"\"{cell.Text}\" stands here twice");
                 break;
             case "counts from 1":
-                Refuse(cells.Where((cell, i) => cell.Text != (i + 1).ToString(CultureInfo.InvariantCulture)).Take(1),
+                Refuse(cells.Where((cell, i) => cell.Text != (i + 1).ToString()).Take(1),
                     cell => $"must count from 1 without a gap, not go on with {cell.Text}");
                 break;
             case "is between":
@@ -113,5 +112,5 @@ internal sealed class Rules(string content, List<ContentError> errors)
         return tables[name] = (file, [.. TableFile.Read(file)]);
     }
 
-    private static double Number(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+    private static double Number(string text) => double.TryParse(text, out var number) ? number : double.NaN;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KEL.Engine;
 
 namespace KEL.Content;
@@ -22,7 +21,7 @@ internal sealed class Songbook
             .GroupBy(entry => entry.Kind)
             .ToDictionary(kind => kind.Key, kind => new Queue<string>(kind.Select(entry => entry.Title).OrderBy(_ => Rand.Int(0, int.MaxValue))));
         languages = TableFile.Read(Path.Combine(folder, "Languages.csv"))
-            .ToDictionary(row => row.Text("Act"), row => (row.Text("Language"), float.Parse(row.Text("Share"), CultureInfo.InvariantCulture)));
+            .ToDictionary(row => row.Text("Act"), row => (row.Text("Language"), float.Parse(row.Text("Share"))));
         styles = TableFile.Read(Path.Combine(content, "game", "genrestostyles.csv")).ToLookup(row => row.Text("Genre"), row => row.Text("Style"));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -14,7 +13,7 @@ public sealed record TableRow(int Line, IReadOnlyList<string> Columns, object?[]
         for (var i = 0; i < Columns.Count; i++)
         {
             if (Columns[i] == column)
-                return Convert.ToString(Values[i], CultureInfo.InvariantCulture) ?? "";
+                return Convert.ToString(Values[i]) ?? "";
         }
         return "";
     }

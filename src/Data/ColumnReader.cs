@@ -1,4 +1,3 @@
-using System.Globalization;
 using SQLitePCL;
 
 namespace KEL.Data;
@@ -52,7 +51,7 @@ internal static class ColumnReader
     // Dates are stored as ticks, but a column that SQLite fills by itself holds a text.
     private static DateTime Date(sqlite3_stmt row, int i) =>
         raw.sqlite3_column_type(row, i) == raw.SQLITE_TEXT
-            ? DateTime.TryParse(Text(row, i), CultureInfo.InvariantCulture, out var date) ? date : default
+            ? DateTime.TryParse(Text(row, i), out var date) ? date : default
             : new DateTime(raw.sqlite3_column_int64(row, i));
 
     private static string Text(sqlite3_stmt row, int i) => raw.sqlite3_column_text(row, i).utf8_to_string();
@@ -68,11 +67,11 @@ internal static class ColumnReader
             case raw.SQLITE_BLOB: return Bytes(row, i);
         }
         var text = Text(row, i);
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole))
+        if (int.TryParse(text, out var whole))
             return whole;
-        if (float.TryParse(text, CultureInfo.InvariantCulture, out var real) && float.IsFinite(real))
+        if (float.TryParse(text, out var real) && float.IsFinite(real))
             return real;
-        if (double.TryParse(text, CultureInfo.InvariantCulture, out var large))
+        if (double.TryParse(text, out var large))
             return large;
         return text;
     }

@@ -11,7 +11,7 @@ public sealed class TestFlags : IFlags
     public void SetDefaults(IReadOnlyDictionary<string, object> defaults)
     {
         foreach (var (key, value) in defaults)
-            values.TryAdd(key, FormattableString.Invariant($"{value}"));
+            values.TryAdd(key, $"{value}");
     }
 
     public Task<bool> FetchAndActivate()
@@ -23,5 +23,5 @@ public sealed class TestFlags : IFlags
 
     public string Text(string key) => values.GetValueOrDefault(key, "");
     public bool Bool(string key) => bool.TryParse(Text(key), out var value) && value;
-    public double Number(string key) => double.TryParse(Text(key), System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
+    public double Number(string key) => double.TryParse(Text(key), out var value) ? value : 0;
 }

@@ -64,5 +64,5 @@ public class LineChartView : Control
     private static SolidColorBrush BrushOf(string color, double opacity) => new(Calm.Of(Color.Parse(color)), opacity);
 
     private static DashStyle? DashesOf(string? dashes) =>
-        dashes is null ? null : new DashStyle(dashes.Split(',').Select(part => double.Parse(part, CultureInfo.InvariantCulture)), 0);
+        dashes is null ? null : new DashStyle(dashes.Split(',').Select(part => double.Parse(part)), 0);
 }

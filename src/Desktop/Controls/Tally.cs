@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using KEL.Engine;
@@ -31,7 +30,7 @@ public sealed class Tally : TextBlock
     {
         var window = GameManager.ShouldUseStaticCharacterPortraitInMenus ? null : TopLevel.GetTopLevel(this);
         var part = window is null ? 1 : Math.Clamp((FrameClock.Real - begun) / Lasts, 0, 1);
-        Text = Math.Round(Value * part).ToString("+0;-0;0", CultureInfo.InvariantCulture);
+        Text = Math.Round(Value * part).ToString("+0;-0;0");
         if (part < 1)
             Loop.Post(Count);
     }

@@ -43,7 +43,7 @@ public class WeekRow : Control
             if (isOver)
                 Write(context, Glyphs.Of("check")!, center, 11, "Text", Look.IconFont);
             else
-                Write(context, Today.AddDays(day - today).Day.ToString(CultureInfo.InvariantCulture), center, 13, isToday ? "Text" : "Lit");
+                Write(context, Today.AddDays(day - today).Day.ToString(), center, 13, isToday ? "Text" : "Lit");
         }
     }
 

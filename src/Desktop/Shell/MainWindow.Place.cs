@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
@@ -82,7 +81,7 @@ public sealed partial class MainWindow
     }
 
     private static int[] Kept() =>
-        [.. Prefs.Text(Remembered).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0)];
+        [.. Prefs.Text(Remembered).Split(' ').Select(part => int.TryParse(part, out var number) ? number : 0)];
 
     /// <summary>Full screen has a size of its own, which may be told before the state.</summary>
     private void Follow() => Dispatcher.UIThread.Post(() =>
@@ -95,7 +94,7 @@ public sealed partial class MainWindow
     {
         if (size == default)
             return;
-        Prefs.Set(Remembered, string.Create(CultureInfo.InvariantCulture, $"{corner.X} {corner.Y} {size.Width:0} {size.Height:0} {(int)WindowState}"));
+        Prefs.Set(Remembered, $"{corner.X} {corner.Y} {size.Width:0} {size.Height:0} {(int)WindowState}");
         Prefs.Save();
     }
 

@@ -137,7 +137,7 @@ internal sealed partial class MemoryCleaner(Window window)
 
     private static void Leave(string area)
     {
-        var ends = Array.ConvertAll(area[..area.IndexOf(' ')].Split('-'), end => nint.Parse(end, NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+        var ends = Array.ConvertAll(area[..area.IndexOf(' ')].Split('-'), end => nint.Parse(end, NumberStyles.HexNumber));
         _ = Advise(ends[0], ends[1] - ends[0], NotNeeded);
     }
 

@@ -121,7 +121,7 @@ internal sealed class StageLayer : Panel
             window.Classes.Set("away", !isAtHome);
             window.Classes.Set("broad", isBroad);
         }
-        scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)"))
+        scenes.RenderTransform = isBroad ? TransformOperations.Parse($"translateX({-Column.Aside(Bounds.Size)}px)")
             : TransformOperations.Identity;
     }
 

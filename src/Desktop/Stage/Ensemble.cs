@@ -215,9 +215,9 @@ internal sealed class Ensemble
         {
             if (stand.Who == "front")
                 return all.Find(mate => Is(mate, front)) is { } shown ? stand with { Who = shown.Name, Pose = onFloor.Contains(shown.Instrument) ? "handOnHip" : Bandmate.PosesAt(shown.Instrument).ElementAtOrDefault(0) ?? "" } : null;
-            if (line[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1] is not { } mate || Is(mate, front))
+            if (line[int.Parse(stand.Who) - 1] is not { } mate || Is(mate, front))
                 return null;
-            var seat = seats[int.Parse(stand.Who, System.Globalization.CultureInfo.InvariantCulture) - 1];
+            var seat = seats[int.Parse(stand.Who) - 1];
             var own = stand with { Who = mate.Name, X = moment.Middle + (stand.X - moment.Middle) * closer };
             // The kit of the room is for the drummer.
             return Kind(mate.Instrument) == seat ? own with { Plays = stand.Over is null ? ThingOf(mate.Instrument) : null }

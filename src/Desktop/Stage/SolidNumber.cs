@@ -87,8 +87,8 @@ public sealed class SolidNumber : Podium
     {
         var unit = text.TrimStart([.. "0123456789.,"]);
         var number = text[..^unit.Length];
-        return double.TryParse(number, CultureInfo.InvariantCulture, out var last)
-            ? (last * Progress).ToString(number.Contains('.') ? "F1" : "N0", CultureInfo.InvariantCulture) + unit : text;
+        return double.TryParse(number, out var last)
+            ? (last * Progress).ToString(number.Contains('.') ? "F1" : "N0") + unit : text;
     }
 
     /// <summary>On the floor, with room above for whoever sits there.</summary>

@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using Avalonia;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
@@ -34,7 +33,7 @@ public static class Converters
 
     /// <summary>One of two numbers, "121|254": the first when it is so. An empty one is none.</summary>
     public static readonly IValueConverter Either = new FuncValueConverter<bool, string, double?>((isSo, numbers) =>
-        double.TryParse(numbers!.Split('|')[isSo ? 0 : 1], CultureInfo.InvariantCulture, out var number) ? number : null);
+        double.TryParse(numbers!.Split('|')[isSo ? 0 : 1], out var number) ? number : null);
 
     public static readonly IValueConverter Margin = new FuncValueConverter<Insets, Thickness>(
         value => new Thickness(value.Left, value.Top, value.Right, value.Bottom));

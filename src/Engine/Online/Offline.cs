@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Engine;
 
 internal sealed class NoCloud : ICloudStart
@@ -86,7 +84,7 @@ internal sealed class DefaultFlags : IFlags
     {
         foreach (var (key, value) in defaults)
         {
-            values[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+            values[key] = Convert.ToString(value) ?? "";
         }
     }
 

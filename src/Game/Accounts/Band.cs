@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A career as the backend knows it.</summary>
@@ -14,5 +12,5 @@ public sealed class Band
     public bool is_active { get; set; }
     public string created_at { get; set; } = "";
 
-    public DateTime CreatedDateTime => DateTime.Parse(created_at, CultureInfo.InvariantCulture);
+    public DateTime CreatedDateTime => DateTime.Parse(created_at);
 }

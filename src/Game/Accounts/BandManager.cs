@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -21,8 +20,8 @@ public sealed class BandManager : SceneComponent
             ["game_id"] = Guid.NewGuid().ToString(),
             ["name"] = name,
             ["genre"] = genre,
-            ["formation_week"] = week.ToString(CultureInfo.InvariantCulture),
-            ["formation_year"] = year.ToString(CultureInfo.InvariantCulture),
+            ["formation_week"] = week.ToString(),
+            ["formation_year"] = year.ToString(),
         }), "band");
         userBands.Add(band);
         CurrentBand = band;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace KEL;
@@ -79,7 +78,7 @@ public sealed class UserManager : SceneComponent
             if (answer["user"] is JsonObject known)
             {
                 user.display_name = known["display_name"]?.ToString() ?? user.display_name;
-                if (int.TryParse(known["total_bands"]?.ToString(), CultureInfo.InvariantCulture, out var bands))
+                if (int.TryParse(known["total_bands"]?.ToString(), out var bands))
                     user.total_bands = bands;
             }
             OnUserLoggedIn?.Invoke(user);

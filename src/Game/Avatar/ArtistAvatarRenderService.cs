@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -236,6 +235,5 @@ public static class ArtistAvatarRenderService
     private static int SizeOf(AppearanceSnapshot snapshot) => snapshot.TextureSize < 1 ? AvatarTextureSize : snapshot.TextureSize;
     private static float ZoomOf(AppearanceSnapshot snapshot) => float.IsFinite(snapshot.FramingZoomOut) ? Math.Clamp(snapshot.FramingZoomOut, 1, 2) : 1;
 
-    private static string KeyOf(AppearanceSnapshot snapshot) => string.Create(CultureInfo.InvariantCulture,
-        $"{(snapshot.ArtistKey is { Length: > 0 } key ? key : NameOf(snapshot))}|v{snapshot.Version}|{SizeOf(snapshot)}px|{snapshot.RequireExactAssets}|{ZoomOf(snapshot)}|{snapshot.Fields}");
+    private static string KeyOf(AppearanceSnapshot snapshot) => $"{(snapshot.ArtistKey is { Length: > 0 } key ? key : NameOf(snapshot))}|v{snapshot.Version}|{SizeOf(snapshot)}px|{snapshot.RequireExactAssets}|{ZoomOf(snapshot)}|{snapshot.Fields}";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What decides an award: each criterion ranks acts or releases by one measure, and the first one wins.</summary>
@@ -93,14 +91,14 @@ public static partial class Awards
     private static string SalesAndPopularity(Awardcategories award, string units)
     {
         var (sales, popularity) = Weights(award.Criteria!);
-        return FormattableString.Invariant($"MIN(100.0 * {units} / {MostSales}, 100) * {sales} + bands.{Region(award)}Pop * {popularity}");
+        return $"MIN(100.0 * {units} / {MostSales}, 100) * {sales} + bands.{Region(award)}Pop * {popularity}";
     }
 
     /// <summary>Written as "Sales/0.6,Popularity/0.4".</summary>
     private static (float Sales, float Popularity) Weights(string criteria)
     {
         var weights = criteria.Split(',').Select(part => part.Split('/'))
-            .ToDictionary(part => part[0], part => float.Parse(part[1], CultureInfo.InvariantCulture));
+            .ToDictionary(part => part[0], part => float.Parse(part[1]));
         return (weights["Sales"], weights["Popularity"]);
     }
 

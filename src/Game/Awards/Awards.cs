@@ -129,7 +129,7 @@ public static partial class Awards
             return "";
         }
         var end = GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 1);
-        return FormattableString.Invariant($"You were caught bribing this jury. You're banned until {end:MMMM d, yyyy}.");
+        return $"You were caught bribing this jury. You're banned until {end:MMMM d, yyyy}.";
     }
 
     /// <summary>The player's act stands among the rivals for as long as they are compared.</summary>
@@ -193,5 +193,5 @@ public static partial class Awards
         Db.Query<Invites>("SELECT * FROM Invites WHERE COALESCE(PlayerAccepts, true) AND Year = ? AND InviteType LIKE 'Award %'", GameManager.year)
             .Select(invite => (Show: invite.String1, Evening: EveningOf(invite)))
             .Where(night => night.Evening >= from && night.Evening <= to).OrderBy(night => night.Evening)
-            .Select(night => FormattableString.Invariant($"The {night.Show} are on {night.Evening:MMMM d}, during this tour. You can leave it for the evening.")));
+            .Select(night => $"The {night.Show} are on {night.Evening:MMMM d}, during this tour. You can leave it for the evening."));
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What an entry of the homes list or of the shop offers. Renting a home begins and ends here.</summary>
@@ -53,7 +51,7 @@ public sealed class ShopItem : SceneComponent
             Home.instance?.LoadHomes();
             return;
         }
-        var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
+        var rent = home.basecost.ToString("n0");
         var asked = NextStage.HomeAskedFor(home.basecost) is { } least
             ? $"\n\nYour next career stage asks for {least.WithArticle()} or a better home. You can move back once everything else is done."
             : NextStage.IsHomeForLater(home.title) ? "\n\nYou need a home like this for your next career stage, but only once everything else is done." : "";
@@ -100,8 +98,8 @@ public sealed class ShopItem : SceneComponent
 
     private static string Gain(float value) => value switch
     {
-        > 0 => FormattableString.Invariant($"<sprite=0> +{value}"),
-        < 0 => FormattableString.Invariant($"<sprite=0> {value}"),
+        > 0 => $"<sprite=0> +{value}",
+        < 0 => $"<sprite=0> {value}",
         _ => ""
     };
 }

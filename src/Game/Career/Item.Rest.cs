@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Days of practice, and days off.</summary>
@@ -33,7 +31,7 @@ public partial class Item
 
     private void TellOfHoliday(PlaceholderContext context)
     {
-        context.SetValue("length", tVar.ToString(CultureInfo.InvariantCulture));
+        context.SetValue("length", tVar.ToString());
         context.SetValue("HolidayLocation", Running.Choice);
     }
 

@@ -118,8 +118,7 @@ public static partial class PlayerActions
             _ => ("Terrible", 1.5f)
         };
         var fee = (int)MathF.Round(multiplier * baseFee);
-        Log.Info(FormattableString.Invariant(
-            $"[PlayerActions] {role} fee calculation - Base: ${baseFee:N0}, Relationship: {value:F1} ({tier}), Multiplier: {multiplier:F2}x, Final: ${fee:N0}"));
+        Log.Info($"[PlayerActions] {role} fee calculation - Base: ${baseFee:N0}, Relationship: {value:F1} ({tier}), Multiplier: {multiplier:F2}x, Final: ${fee:N0}");
         return fee;
     }
 

@@ -59,7 +59,7 @@ public static partial class Misc
             : $"[ArtistModels/Player] Quick lookup for '{artistName}' (PlayerData lookup)...");
         var counts = MakeLooks(artists, "[ArtistModels/Player]", "", name => HasLook(Db, name), UIMaster.newModelDefaultPlayerData);
         var end = artistName is null ? "Complete." : $"Quick lookup complete for '{artistName}'.";
-        Log.Info(FormattableString.Invariant($"[ArtistModels/Player] {end} {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
+        Log.Info($"[ArtistModels/Player] {end} {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s");
     }
 
     private static string MakeLooks(List<Artists> artists, string tag, string place, Func<string, bool> hasLook, Action<string, string, string, string> make)

@@ -63,7 +63,7 @@ public static class ApiAnswer
         var text = call.Answer("Retry-After");
         if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
             return double.IsFinite(seconds) ? Math.Max(0, seconds) : 0;
-        return DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, out var moment) ? Math.Max(0, (moment - DateTimeOffset.UtcNow).TotalSeconds) : 0;
+        return DateTimeOffset.TryParse(text, out var moment) ? Math.Max(0, (moment - DateTimeOffset.UtcNow).TotalSeconds) : 0;
     }
 
     private sealed record Refusal(Reason? error);

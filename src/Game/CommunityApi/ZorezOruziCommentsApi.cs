@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What listeners say of a recording.</summary>
@@ -34,7 +32,7 @@ public sealed class ZorezOruziCommentsApi : ZorezOruziClient
     private static string ListPath(string track, string version, string? cursor) => $"/tracks/{PlatformId.Escape(track)}/comments?limit=20"
         + (string.IsNullOrEmpty(cursor) ? "&recording_version_id=" + PlatformId.Escape(version) : CursorQuery(cursor));
 
-    private static string Seconds(double value) => value.ToString("0.################", CultureInfo.InvariantCulture);
+    private static string Seconds(double value) => value.ToString("0.################");
 }
 
 /// <summary>How a comment's author is called.</summary>

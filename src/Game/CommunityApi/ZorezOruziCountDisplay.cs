@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Plays, likes and tracks as the platform writes them.</summary>
@@ -11,7 +9,7 @@ public static class ZorezOruziCountDisplay
 
     public static string Compact(long? count) => count is >= 0 ? CompactTotal(count.Value) : Unknown;
 
-    public static string Exact(long? count) => count is >= 0 ? count.Value.ToString("N0", CultureInfo.InvariantCulture) : Unknown;
+    public static string Exact(long? count) => count is >= 0 ? count.Value.ToString("N0") : Unknown;
 
     /// <summary>For screen readers, and where there is room.</summary>
     public static string ExactLabel(long? count, string unit) => count is >= 0 ? $"{Exact(count)} {unit}" : unit + " unavailable";

@@ -31,7 +31,7 @@ public sealed class ZorezOruziExactInt64Converter : JsonConverter<long?>
         else if (count <= MaximumSafeJsonInteger)
             writer.WriteNumberValue(count);
         else
-            writer.WriteStringValue(count.ToString(CultureInfo.InvariantCulture));
+            writer.WriteStringValue(count.ToString());
     }
 
     private static bool IsCanonical(string? text) => text is { Length: > 0 and <= 19 } && text.All(char.IsAsciiDigit) && (text[0] != '0' || text == "0");

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Diagnostics;
-using System.Globalization;
 using System.Text;
 
 namespace KEL;
@@ -47,7 +46,7 @@ public static class FaultReport
     private static void Write(string report)
     {
         var path = $"{Folders.Data}/{FileName}";
-        var head = string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm} UTC, Backline {Machine.Device.Version}\n");
+        var head = $"{DateTime.UtcNow:yyyy-MM-dd HH:mm} UTC, Backline {Machine.Device.Version}\n";
         try
         {
             if (new FileInfo(path) is { Exists: true, Length: > MostBytes })

@@ -9,5 +9,5 @@ public partial class Songs
     internal string Holder => LabelRows.InCareer(RecordCompanyId)?.Name ?? "your former label";
 
     /// <summary>Asks a query for the songs that no such label holds.</summary>
-    public static string AreFree => FormattableString.Invariant($"(ownsMasters = 1 OR COALESCE(RecordCompanyId, 0) IN (0, {Attributes.recordLabelID}))");
+    public static string AreFree => $"(ownsMasters = 1 OR COALESCE(RecordCompanyId, 0) IN (0, {Attributes.recordLabelID}))";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Signs a made-up act to the player's label whose contract is about to end, or has ended, to try its renewal on.</summary>
@@ -27,10 +25,10 @@ public sealed class ContractRenewalTester : DeveloperTool
     {
         if (Contract() is { } contract)
         {
-            Log.Info(string.Create(CultureInfo.InvariantCulture, $"""
+            Log.Info($"""
                 {Tag}Contract {contract.ContractID}: {contract.Status}, {contract.StartDate} to {contract.EndDate}, {contract.ContractLength} months
                 Advance ${contract.AdvanceAmount:N0}, royalty {contract.RoyaltyRate:P1}, paid so far ${contract.TotalAdvancesPaid:N0}, {contract.ReleasesCompleted} releases
-                """));
+                """);
         }
     }
 
@@ -74,7 +72,7 @@ public sealed class ContractRenewalTester : DeveloperTool
                 INSERT INTO PlayerNPCContracts (ArtistID, BandID, LabelID, ContractType, StartDate, EndDate, AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, Status,
                     TotalAdvancesPaid, ReleasesCompleted, AdvancesDispensed)
                 VALUES (?, ?, ?, 'Standard Deal', ?, ?, 50000, 0.15, 3, ?, ?, 35000, 1, 2)
-                """, artistId, bandId, int.Parse(label.Id, CultureInfo.InvariantCulture),
+                """, artistId, bandId, int.Parse(label.Id),
                 StoredDate.Text(end.AddMonths(-months)), StoredDate.Text(end), months, status);
             LastContractId = (int)Db.getLastInsertRowId();
             Db.Execute("INSERT INTO ArtistWorkStatus (ArtistID, BandID, CurrentStatus, StatusStartDate, LastActivityDate, NewMaterialCount) VALUES (?1, ?2, 'Idle', ?3, ?3, 2)",

@@ -137,10 +137,9 @@ public sealed class SongTraitDebugger : DeveloperTool
             Count($"{first.Name} + {second.Name}");
             stacked++;
         }
-        var text = new StringBuilder(FormattableString.Invariant(
-            $"{Tag}{rollCount} rolls @ Q{rollQuality}:\n  (no trait): {none} ({none * 100f / rollCount:F1}%)\n"));
+        var text = new StringBuilder($"{Tag}{rollCount} rolls @ Q{rollQuality}:\n  (no trait): {none} ({none * 100f / rollCount:F1}%)\n");
         foreach (var (name, count) in counts)
-            text.Append(FormattableString.Invariant($"  {name}: {count} ({count * 100f / rollCount:F2}%)\n"));
+            text.Append($"  {name}: {count} ({count * 100f / rollCount:F2}%)\n");
         Log.Info($"{text}  stacked secondaries: {stacked}");
 
         void Count(string name) => counts[name] = counts.GetValueOrDefault(name) + 1;

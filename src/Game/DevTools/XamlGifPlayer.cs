@@ -45,8 +45,7 @@ public sealed class XamlGifPlayer : DeveloperTool
                 Log.Error($"{Tag}No frames decoded from GIF: {GifPath}");
                 yield break;
             }
-            Log.Info(FormattableString.Invariant(
-                $"{Tag}Successfully decoded GIF with {frames.Count} frames, {frames[0].Frame.Width}x{frames[0].Frame.Height}, {frames.Sum(frame => frame.Seconds):0.00} s"));
+            Log.Info($"{Tag}Successfully decoded GIF with {frames.Count} frames, {frames[0].Frame.Width}x{frames[0].Frame.Height}, {frames.Sum(frame => frame.Seconds):0.00} s");
         }
         do
         {

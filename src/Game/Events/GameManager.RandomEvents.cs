@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The short events of an activity: a sentence with effects, drawn among those that fit the player.</summary>
@@ -87,10 +85,10 @@ public partial class GameManager
             Log.Info("No Media Outlet Found");
             return null;
         }
-        var text = dynamicTextCheck(row.eventText ?? "").Replace("[money]", row.tVar.ToString(CultureInfo.InvariantCulture));
+        var text = dynamicTextCheck(row.eventText ?? "").Replace("[money]", row.tVar.ToString());
         text = ChangeChemistry(row, text);
         var path = _Item?.Path ?? new();
-        var length = (_Item?.tVar ?? 0).ToString(CultureInfo.InvariantCulture);
+        var length = (_Item?.tVar ?? 0).ToString();
         switch (row.tag)
         {
             case "Promo": return text.Replace("[media]", $"<color={Tone.Name}>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);

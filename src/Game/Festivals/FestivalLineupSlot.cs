@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 public partial class FestivalLineupSlot
@@ -8,7 +6,7 @@ public partial class FestivalLineupSlot
     internal (int Public, int Industry, int Hype) Fame =>
         GameManagerAdvancedSettings.IsPrestigeHypeEnabled ? (publicPrestigeBonus, industryPrestigeBonus, artistHypeBonus) : default;
 
-    public DateTime Start => DateTime.TryParse(TimeSlot, CultureInfo.InvariantCulture, out var time) ? time : default;
+    public DateTime Start => DateTime.TryParse(TimeSlot, out var time) ? time : default;
 
     /// <summary>Main stages are red, second ones blue; quiet ones are amber, those of the night cyan.</summary>
     public string StageColor => StageName?.ToLowerInvariant() switch

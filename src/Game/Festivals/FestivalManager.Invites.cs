@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using static KEL.FestivalDatabaseHelper;
 
@@ -28,8 +27,8 @@ public static partial class FestivalManager
 
     public static bool CheckEligibilityRules(Dictionary<string, JsonElement> rules) => rules.All(rule => rule.Key.ToLowerInvariant() switch
     {
-        "minimum_albums" => Released("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") >= int.Parse(rule.Value.ToString(), CultureInfo.InvariantCulture),
-        "minimum_singles" => Released("DiscFormat = 'Single'") >= int.Parse(rule.Value.ToString(), CultureInfo.InvariantCulture),
+        "minimum_albums" => Released("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") >= int.Parse(rule.Value.ToString()),
+        "minimum_singles" => Released("DiscFormat = 'Single'") >= int.Parse(rule.Value.ToString()),
         "requires_label" => rule.Value.ToString().ToLowerInvariant() is "false" or "0" || Attributes.recordLabel != "",
         _ => true
     });

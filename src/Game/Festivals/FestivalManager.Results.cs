@@ -90,7 +90,7 @@ public static partial class FestivalManager
     public static string HowKnown(Festival festival)
     {
         var (known, place) = (Attributes.GetPopularityForRegion(festival.Region), Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region ?? ""));
-        return known < 1 ? $"Hardly anybody in {place} knows you" : FormattableString.Invariant($"{known:F0}% of people in {place} know you");
+        return known < 1 ? $"Hardly anybody in {place} knows you" : $"{known:F0}% of people in {place} know you";
     }
 
     /// <summary>What cost the set most of what it could have been: how well the player is known there, or how well they play.</summary>

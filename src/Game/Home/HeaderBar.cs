@@ -131,7 +131,7 @@ public sealed class MeterText(string name, SceneObject parent) : UiText(name, pa
     public void Show(float value, float most)
     {
         // Careers of earlier versions have parts of a point.
-        Text = most == 100 ? FormattableString.Invariant($"<sprite=0> {value:0}") : FormattableString.Invariant($"<sprite=0> {value:0}/{most:0}");
+        Text = most == 100 ? $"<sprite=0> {value:0}" : $"<sprite=0> {value:0}/{most:0}";
         Part = most > 0 ? Math.Clamp(value / most, 0, 1) : 0;
     }
 }

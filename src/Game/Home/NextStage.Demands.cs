@@ -49,7 +49,7 @@ internal static partial class NextStage
     private static string CampsAhead(long missing)
     {
         List<Promise> camps = [.. CampRules.Booked().OrderBy(camp => camp.From)];
-        return camps is [var next, ..] && camps.Count >= missing ? FormattableString.Invariant($"{next.Name} on {next.From:MMMM d}") : "";
+        return camps is [var next, ..] && camps.Count >= missing ? $"{next.Name} on {next.From:MMMM d}" : "";
     }
 
     /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>
@@ -68,7 +68,7 @@ internal static partial class NextStage
         {
             return To("", UIMaster.ShowReleasesModal) with
             {
-                Awaits = FormattableString.Invariant($"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}")
+                Awaits = $"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"
             };
         }
         var song = Db.Query<Songs>($"""

@@ -116,5 +116,5 @@ public sealed record WeekPart(string Name, float Amount)
     public string Text => Signed(Amount);
     public bool IsLoss => Amount < 0;
 
-    internal static string Signed(float amount) => amount.ToString("+$#,0;-$#,0;$0", System.Globalization.CultureInfo.InvariantCulture);
+    internal static string Signed(float amount) => amount.ToString("+$#,0;-$#,0;$0");
 }

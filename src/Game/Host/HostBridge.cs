@@ -20,7 +20,7 @@ public static class HostBridge
         // The host keeps money of its own; the band's stays as it is.
         On<AddToMoneyPayload>("AddToMoney", message =>
         {
-            Log.Info(FormattableString.Invariant($">> AddToMoney received: {message.value}"));
+            Log.Info($">> AddToMoney received: {message.value}");
             HostEventSender.Send("MoneyUpdated", new MoneyUpdatePayload(message.value), message.callbackId);
         });
         On<HostMessage>("RequestK", message =>

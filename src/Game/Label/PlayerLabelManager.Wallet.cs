@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace KEL;
@@ -54,7 +53,7 @@ public sealed partial class PlayerLabelManager
             Type = type,
             Category = category,
             Source = source,
-            SourceEntityId = bandId?.ToString(CultureInfo.InvariantCulture),
+            SourceEntityId = bandId?.ToString(),
             SourceEntityName = sourceEntityName
         });
     }

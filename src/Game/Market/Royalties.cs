@@ -111,7 +111,7 @@ public static class Royalties
 
     /// <summary>A price that the player has set moves the income with it.</summary>
     private static string IncomeAtPrice(string usual, string format) =>
-        FormattableString.Invariant($"{usual} * COALESCE(NULLIF(DigitalPrice, 0) / {VorirOvavoUI.GetDefaultPrice(format)}, 1)");
+        $"{usual} * COALESCE(NULLIF(DigitalPrice, 0) / {VorirOvavoUI.GetDefaultPrice(format)}, 1)";
 
     private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What every screen about merch goes by.</summary>
@@ -71,7 +69,7 @@ internal static class MerchRules
     }
 
     /// <summary>What a label that shares all income keeps of merch, in percent.</summary>
-    public static string LabelsPart => FormattableString.Invariant($"{100 * (1 - PlayerActions.MerchShare()):0}%");
+    public static string LabelsPart => $"{100 * (1 - PlayerActions.MerchShare()):0}%";
 
     /// <summary>Such a label has its part of the price, but pays nothing for the goods.</summary>
     public static bool IsAtLoss(float price, float cost) => PlayerActions.MerchShare() is < 1 and var share && share * price < cost;
@@ -102,7 +100,7 @@ internal static class MerchRules
     }
 
     /// <summary>What one of them costs: "$3", "$1.50".</summary>
-    public static string Price(float price) => "$" + price.ToString(price % 1 == 0 ? "n0" : "n2", CultureInfo.InvariantCulture);
+    public static string Price(float price) => "$" + price.ToString(price % 1 == 0 ? "n0" : "n2");
 
     public static void Pay(float amount)
     {

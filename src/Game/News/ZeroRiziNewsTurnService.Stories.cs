@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace KEL;
@@ -57,7 +56,7 @@ public static partial class ZeroRiziNewsTurnService
     public static int ToStableSourceId(params string[] values)
     {
         var text = values.FirstOrDefault(value => !string.IsNullOrWhiteSpace(value)) ?? $"{Guid.NewGuid():N}";
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number > 0)
+        if (int.TryParse(text, out var number) && number > 0)
             return number;
         return Math.Max(text.Aggregate(23, (hash, letter) => unchecked(hash * 31 + letter)) & int.MaxValue, 1);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Four of the player's records within twelve weeks reach all their listeners. Each further one reaches fewer.</summary>
@@ -25,8 +23,7 @@ internal static class Attention
             return crowd.TrimEnd();
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
-        return string.Create(CultureInfo.InvariantCulture,
-            $"{crowd}Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.");
+        return $"{crowd}Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.";
     }
 
     /// <summary>The Fridays of the player's records in their order, those to come among them.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Texts and questions about a challenge's time window, which runs in real time.</summary>
@@ -23,5 +21,5 @@ public sealed partial class ChallengeService
     public static bool IsChallengeStarted(string startAtIso) => ServerTime.Read(startAtIso) is not { } start || DateTimeOffset.UtcNow >= start;
 
     /// <summary>A time of the backend as a date; none when it can't be read.</summary>
-    internal static string? FormatDate(string iso, string form) => ServerTime.Read(iso)?.ToString(form, CultureInfo.InvariantCulture);
+    internal static string? FormatDate(string iso, string form) => ServerTime.Read(iso)?.ToString(form);
 }

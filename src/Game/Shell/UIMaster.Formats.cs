@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What dates and numbers look like on every screen.</summary>
@@ -13,7 +11,7 @@ public partial class UIMaster
     public static string ConvertToDate(int week, int year, int day) => ConvertToDateTimeString(week, year, day, "MMMM d, yyyy");
 
     public static string ConvertToDateTimeString(int week, int year, int day, string format) =>
-        ConvertToDateTime(week, year, day).ToString(format, CultureInfo.InvariantCulture);
+        ConvertToDateTime(week, year, day).ToString(format);
 
     public static int ConvertToMonth(int week, int year, int day) => ConvertToDateTime(week, year, day).Month;
 
@@ -41,9 +39,9 @@ public partial class UIMaster
     public static string AddOrdinal(int num)
     {
         if (num <= 0)
-            return num.ToString(CultureInfo.InvariantCulture);
+            return num.ToString();
         var suffix = num % 100 is 11 or 12 or 13 ? "th" : (num % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
-        return num.ToString(CultureInfo.InvariantCulture) + suffix;
+        return num.ToString() + suffix;
     }
 
     public static string ConvertNumberToShortFormat(long num) => ShortNumber.Count(num);
@@ -56,10 +54,10 @@ public partial class UIMaster
     /// <summary>What the player has, or owes, as a sentence.</summary>
     internal static string Cash => Attributes.money <= -1 ? $"You owe {Dollars(-Attributes.money)}." : $"You have {Dollars(Attributes.money)}.";
 
-    public static string Dollars(long amount) => (amount < 0 ? "-$" : "$") + Math.Abs(amount).ToString("N0", CultureInfo.InvariantCulture);
+    public static string Dollars(long amount) => (amount < 0 ? "-$" : "$") + Math.Abs(amount).ToString("N0");
 
     public static string GetRoundedReviewScore(float tScore) =>
-        MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);
+        MathF.Round(MathF.Round(tScore * 10) / 10).ToString();
 
     /// <summary>How often radio plays a single.</summary>
     public static string GetRotationLevel(int rotationLevel) => rotationLevel switch

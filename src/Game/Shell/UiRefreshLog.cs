@@ -14,7 +14,7 @@ internal static class UiRefreshLog
     /// <summary>What every line says of the moment.</summary>
     public static string Now => $"state={GameManager.currentState} day={GameManager.day} week={GameManager.week}";
 
-    public static string Milliseconds(long since) => FormattableString.Invariant($"{Stopwatch.GetElapsedTime(since).TotalMilliseconds:F1}ms");
+    public static string Milliseconds(long since) => $"{Stopwatch.GetElapsedTime(since).TotalMilliseconds:F1}ms";
 
     /// <summary>Shows a part of the header; one that fails stays as it was, and stops no other.</summary>
     public static void Phase(string name, Action show)

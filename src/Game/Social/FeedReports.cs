@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KEL.VedizaTurnService;
 
 namespace KEL;
@@ -123,7 +122,7 @@ internal static class FeedReports
         var news = VedizaEventData.Now("new_tour", new()
         {
             ["tourName"] = booked.Tour, ["tourId"] = $"{booked.TourId}", ["tourLength"] = booked.Weeks,
-            ["tourStart"] = StoredDate.Text(booked.Start), ["tourEnd"] = booked.Start.AddDays(7 * booked.Weeks).ToString(CultureInfo.InvariantCulture),
+            ["tourStart"] = StoredDate.Text(booked.Start), ["tourEnd"] = booked.Start.AddDays(7 * booked.Weeks).ToString(),
             ["tourOpener1"] = booked.Openers.ElementAtOrDefault(0),
             ["tourOpener2"] = booked.Openers.ElementAtOrDefault(1), ["tourOpener3"] = booked.Openers.ElementAtOrDefault(2),
             ["tourSetlist"] = Db.ExecuteScalar<string>("SELECT Setlist FROM setlists WHERE RecId = ?", tour.SetlistId),

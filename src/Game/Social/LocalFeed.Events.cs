@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Posts about what has just happened, as the service would write them.</summary>
@@ -103,8 +101,8 @@ public static partial class LocalFeed
     }
 
     private static string Fact(VedizaTurnService.VedizaEventData news, string name) =>
-        Convert.ToString(news.event_data.GetValueOrDefault(name), CultureInfo.InvariantCulture) ?? "";
+        Convert.ToString(news.event_data.GetValueOrDefault(name)) ?? "";
 
     private static double Figure(VedizaTurnService.VedizaEventData news, string name) =>
-        double.TryParse(Fact(news, name), CultureInfo.InvariantCulture, out var figure) ? figure : 0;
+        double.TryParse(Fact(news, name), out var figure) ? figure : 0;
 }

@@ -104,7 +104,7 @@ public static partial class LocalFeed
     }
 
     private static int Number(string? text, int otherwise) =>
-        int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+        int.TryParse(text, out var number) ? number : otherwise;
 
     private static string Write(object answer) => JsonSerializer.Serialize(answer, Json.Plain);
 

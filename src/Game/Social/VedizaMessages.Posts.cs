@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Posts that the game writes itself.</summary>
@@ -139,7 +137,7 @@ public sealed partial class VedizaMessages
 
     private static string? OfTour(string text, string id)
     {
-        if (Tours.Find(int.TryParse(id, CultureInfo.InvariantCulture, out var row) ? row : null) is not { } tour)
+        if (Tours.Find(int.TryParse(id, out var row) ? row : null) is not { } tour)
             return null;
         text = text.Replace("[tourname]", tour.Tour).Replace("[#tourname]", "#" + Dense(tour.Tour));
         return text.Contains("[dates]") ? text.Replace("[dates]", Dates(tour.RecId)) : text;

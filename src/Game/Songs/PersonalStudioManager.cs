@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 public partial class PlayerStudio
@@ -78,7 +76,7 @@ public static class PersonalStudioManager
     {
         var context = new PlaceholderContext();
         context.SetValue("weeks", $"{weeks}");
-        context.SetValue("debt", Math.Abs(Attributes.money).ToString("N0", CultureInfo.InvariantCulture));
+        context.SetValue("debt", Math.Abs(Attributes.money).ToString("N0"));
         return GameEventsManager.TempEventCheck("studioLossRisk", context);
     }
 
@@ -131,7 +129,7 @@ public static class PersonalStudioManager
             Log.Info($"[PersonalStudioManager] Insufficient funds. Need ${level.UpgradeCost:N0}, have ${Attributes.money:N0}");
             return false;
         }
-        var now = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        var now = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss");
         Db.Execute("""
             UPDATE PlayerStudio SET CurrentLevel = ?, Quality = ?, MonthlyMaintenanceCost = ?, LastUpgradeDate = ?,
                 PurchaseDate = IIF(CurrentLevel = 0, ?, PurchaseDate), TotalInvested = IIF(CurrentLevel = 0, 0, TotalInvested) + ?

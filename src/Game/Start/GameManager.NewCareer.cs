@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -21,7 +20,7 @@ public partial class GameManager
         Attributes.genre = form.GenreDropdown.Caption;
         Attributes.backstory = stories.StoriesDropdown.Caption;
         Attributes.job = form.Job.Caption;
-        Attributes.age = int.TryParse(form.Age.Caption, CultureInfo.InvariantCulture, out var age) ? age : 0;
+        Attributes.age = int.TryParse(form.Age.Caption, out var age) ? age : 0;
         try
         {
             copyGameFiles();

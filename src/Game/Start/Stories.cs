@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The start stories: which one a new career begins with, and what it gives.</summary>
@@ -62,7 +60,7 @@ public partial class Stories : SceneComponent
         StoryDesc.Text = story.Desc ?? "";
         StartingLabel.Text = story.Label;
         StartingHome.Text = story.Home ?? "";
-        StartingMoney.Text = "$" + story.Money.ToString("N0", CultureInfo.InvariantCulture);
+        StartingMoney.Text = "$" + story.Money.ToString("N0");
         FirstScene.Tell(story);
     }
 

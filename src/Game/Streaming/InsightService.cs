@@ -30,8 +30,7 @@ public static class InsightService
                 var insight = new Insight
                 {
                     Type = "song", Song = song.Song, Metric = threshold.Metric, Value = threshold.Value, DateAchieved = GameCalendar.Today,
-                    Platform = "Ziziv Ezive", SongID = song.SongID, ThresholdID = threshold.ThresholdID, Description = FormattableString.Invariant(
-                        $"\"{song.Song}\" by {song.Band} hit {threshold.Value:N0} {threshold.MetricLabel?.ToLowerInvariant()}!")
+                    Platform = "Ziziv Ezive", SongID = song.SongID, ThresholdID = threshold.ThresholdID, Description = $"\"{song.Song}\" by {song.Band} hit {threshold.Value:N0} {threshold.MetricLabel?.ToLowerInvariant()}!"
                 };
                 SaveInsight(insight);
                 insights.Add(insight);

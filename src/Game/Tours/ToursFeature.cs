@@ -32,15 +32,15 @@ internal sealed class ToursFeature : Feature
     {
         _ when ShowMoney.TowardsAdvance(1) > 0 => "Pays back your advance first",
         _ when Repertoire.IsWorn => "New songs or new places draw more people",
-        < 1 and var share => FormattableString.Invariant($"Your label keeps {100 * (1 - share):0}% of the pay"),
+        < 1 and var share => $"Your label keeps {100 * (1 - share):0}% of the pay",
         _ => "Pick a region and go. No planning needed"
     };
 
     private static string ProspectIn(string region)
     {
         var (place, home) = (Regions.Name(region), region == Regions.Code(Attributes.location) ? " at home" : "");
-        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? FormattableString.Invariant($", but only 1 in {1 / part:0} would come again") : "";
-        return FormattableString.Invariant($"{Attributes.PopularityIn(region):0}% popularity{home}{heard}");
+        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? $", but only 1 in {1 / part:0} would come again" : "";
+        return $"{Attributes.PopularityIn(region):0}% popularity{home}{heard}";
     }
 
     private static string? LacksSetlist()

@@ -135,7 +135,7 @@ public partial class UpgradeDatabase
             var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5)
                 : GameCalendar.FridayFrom(GameCalendar.Today);
             Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
-                GameCalendar.ToSeconds(date), date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture), disc.DiscID);
+                GameCalendar.ToSeconds(date), date.ToString("yyyy. MM. dd"), disc.DiscID);
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -96,7 +95,7 @@ public partial class UpgradeDatabase : SceneComponent
         Log.Info("Upgraded database to version 1");
     }
 
-    private static int VersionOf(string? setting) => short.TryParse(setting ?? "0", CultureInfo.InvariantCulture, out var version)
+    private static int VersionOf(string? setting) => short.TryParse(setting ?? "0", out var version)
         ? version
         : throw new InvalidDataException($"This career doesn't tell which version of the game has saved it (\"{setting}\"). It has been left unchanged.");
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace KEL.Backend;
@@ -27,7 +26,7 @@ public sealed class CareerStats : RouteGroup
     {
         On($"GET {P}/career-stats", request => For(request, request.Values["career_id"], songs =>
         {
-            var after = request.Values["cursor"] == "" ? -1 : int.Parse(request.Values["cursor"], CultureInfo.InvariantCulture);
+            var after = request.Values["cursor"] == "" ? -1 : int.Parse(request.Values["cursor"]);
             var rest = songs.Values.Where(song => song.song_id > after).ToList();
             return (rest.Take(50), rest.Count > 50);
         }));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Backend;
 
 public sealed partial class Platform
@@ -42,7 +40,7 @@ public sealed partial class Platform
             Plays.Add(sessions[play.Id] = play);
             return new ZorezOruziSession
             {
-                session_id = play.Id, expires_at = play.Expires.ToString("O", CultureInfo.InvariantCulture),
+                session_id = play.Id, expires_at = play.Expires.ToString("O"),
                 qualification_seconds = SecondsThatCount, heartbeat_seconds = Heartbeat,
             };
         });

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 
@@ -71,7 +70,7 @@ public sealed class SavedCareerTests
         Kept(owner).SelectMany(member => member.GetValue(owner) switch
         {
             null => [],
-            string or ValueType => [new(path + member.Name, Convert.ToString(member.GetValue(owner), CultureInfo.InvariantCulture)!)],
+            string or ValueType => [new(path + member.Name, Convert.ToString(member.GetValue(owner))!)],
             IEnumerable list => [new(path + member.Name, JsonSerializer.Serialize(list))],
             var part => Members(part, $"{path}{member.Name}."),
         });

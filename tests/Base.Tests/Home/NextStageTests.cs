@@ -514,7 +514,7 @@ public class NextStageTests
         Assert.Equal("Film a video yourself for $2,500", Step());
         Assert.Equal("Tide", PlayerActions.AddMusicVideo());
         Assert.StartsWith("Rent an apartment", Step());
-        Assert.Equal(FormattableString.Invariant($"Your video comes out on {VideoShoot.NextVideo():MMMM d}"), NextStage.Aim!.Beside);
+        Assert.Equal($"Your video comes out on {VideoShoot.NextVideo():MMMM d}", NextStage.Aim!.Beside);
     }
 
     /// <summary>Whoever has booked the camp that is asked for isn't sent to book another one.</summary>

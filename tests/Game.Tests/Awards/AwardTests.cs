@@ -82,7 +82,7 @@ public sealed class AwardTests : IDisposable
     public void A_ban_lasts_as_long_as_it_is_told()
     {
         PublicOpinionsManager.opinionData.awardshowBanEvents.Add(new AwardshowBanEvent("LEGACY Awards", GameManager.weekTotal));
-        var end = DateTime.Parse(Awards.NoteOnBan("LEGACY Awards").Split(" until ")[1].TrimEnd('.'), System.Globalization.CultureInfo.InvariantCulture);
+        var end = DateTime.Parse(Awards.NoteOnBan("LEGACY Awards").Split(" until ")[1].TrimEnd('.'));
         var weeks = GameCalendar.WeeksUntil(end);
         GameManager.weekTotal += weeks - 1;
         Assert.True(Awards.IsBanned("LEGACY Awards"));

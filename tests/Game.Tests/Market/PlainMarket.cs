@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Tests;
 
 /// <summary>The weekly market told plainly: one statement over the whole table for each step, every term written out where it is used. Singles are the talk of the town, new releases aren't, and the act is coming back.</summary>
@@ -140,5 +138,5 @@ internal static class PlainMarket
     private static string Cells(Func<(string Name, string Weekly), string, string> term) =>
         string.Join(", ", from r in regions from p in platforms select term(p, r));
     private static string Popularity(string region) => Number(Attributes.GetPopularityForRegion(region));
-    private static string Number(double value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string Number(double value) => value.ToString();
 }

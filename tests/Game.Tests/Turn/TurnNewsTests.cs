@@ -163,7 +163,7 @@ public sealed class TurnNewsTests : IDisposable
         Assert.True(bills > 99 + 70 + 50);
         Begin(7);
         PlayOn();
-        Assert.Contains(GameManager.Career.dayLines, line => line.Text.Contains(FormattableString.Invariant($"paid ${bills:N0} in bills")));
+        Assert.Contains(GameManager.Career.dayLines, line => line.Text.Contains($"paid ${bills:N0} in bills"));
     }
 
     [Fact]

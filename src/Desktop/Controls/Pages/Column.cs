@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data.Converters;
@@ -32,7 +31,7 @@ public class Column : Decorator
 
     /// <summary>A share of a scene that has the whole window, and grows with its shorter side.</summary>
     public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) =>
-        Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
+        Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!));
 
     /// <summary>Whether home's cards stand so high that they would cover the round buttons beside the artist.</summary>
     public static readonly IValueConverter ReachTools = new FuncValueConverter<Rect, bool>(cards => cards is { Height: > 0, Top: < 96 });

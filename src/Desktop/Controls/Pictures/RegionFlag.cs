@@ -25,7 +25,7 @@ public sealed class RegionFlag : Control
         ["USA"] =
         [
             (White, Ground),
-            (Red, string.Concat(Enumerable.Range(0, 7).Select(stripe => FormattableString.Invariant($"M0 {stripe * 3.08}H30V{stripe * 3.08 + 1.54}H0Z")))),
+            (Red, string.Concat(Enumerable.Range(0, 7).Select(stripe => $"M0 {stripe * 3.08}H30V{stripe * 3.08 + 1.54}H0Z"))),
             (Navy, "M0 0H13V10.8H0Z"), (White, Stars(from => (2.6 + from % 3 * 3.9, 2.2 + from / 3 * 3.2), 9, 1.3)),
         ],
         ["CA"] =
@@ -95,7 +95,7 @@ public sealed class RegionFlag : Control
             return $"M{At(near, piece.Item1)}L{At(near, piece.Item2)}L{At(far, piece.Item2)}L{At(far, piece.Item1)}Z";
 
             string At(double away, double along) =>
-                FormattableString.Invariant($"{15 + right * (away * 0.832 - along * 0.555):F2} {10 + down * (away * 0.555 + along * 0.832):F2}");
+                $"{15 + right * (away * 0.832 - along * 0.555):F2} {10 + down * (away * 0.555 + along * 0.832):F2}";
         })));
 
     private static string Stars(Func<int, (double X, double Y)> place, int count, double size) =>
@@ -103,6 +103,6 @@ public sealed class RegionFlag : Control
             string.Concat(Enumerable.Range(0, 10).Select(point =>
             {
                 var (turn, far) = (point * Math.PI / 5, point % 2 == 0 ? size : size * 0.42);
-                return FormattableString.Invariant($"{(point == 0 ? "M" : "L")}{star.X + far * Math.Sin(turn):F2} {star.Y - far * Math.Cos(turn):F2}");
+                return $"{(point == 0 ? "M" : "L")}{star.X + far * Math.Sin(turn):F2} {star.Y - far * Math.Cos(turn):F2}";
             })) + "Z"));
 }

@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Avalonia.Media;
 
@@ -83,7 +82,7 @@ public static partial class Markup
 
     /// <summary>Titles of the player's may look like tags, too.</summary>
     private static double SizeOf(string value) =>
-        value.EndsWith('%') && double.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) ? Math.Clamp(percent / 100, 0.5, 2) : SecondLine;
+        value.EndsWith('%') && double.TryParse(value[..^1], out var percent) ? Math.Clamp(percent / 100, 0.5, 2) : SecondLine;
 
     private static Color? ColorOf(string value) => Color.TryParse(value, out var color) ? Calm.Of(color) : null;
 

@@ -50,9 +50,9 @@ public sealed record SupportFile(byte[] Bytes, string FileName, string ContentTy
 
     public static string SizeOf(long bytes) => bytes switch
     {
-        >= 1 << 30 => FormattableString.Invariant($"{bytes / (float)(1 << 30):0.0} GB"),
-        >= 1 << 20 => FormattableString.Invariant($"{bytes / (float)(1 << 20):0.0} MB"),
-        >= 1 << 10 => FormattableString.Invariant($"{bytes / (float)(1 << 10):0.0} KB"),
+        >= 1 << 30 => $"{bytes / (float)(1 << 30):0.0} GB",
+        >= 1 << 20 => $"{bytes / (float)(1 << 20):0.0} MB",
+        >= 1 << 10 => $"{bytes / (float)(1 << 10):0.0} KB",
         _ => $"{bytes} B"
     };
 

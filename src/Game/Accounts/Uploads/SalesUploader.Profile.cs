@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the player shows of the band. None of these uploads fails: the status tells how each went.</summary>
@@ -16,7 +14,7 @@ public static partial class SalesUploader
 
         public string Game { get; } = Attributes.gameID;
         public string Band { get; } = GameManager.bandName;
-        public string Stamp => captured.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
+        public string Stamp => captured.ToString("yyyyMMdd_HHmmss");
         public string GameDate => StoredDate.Text(gameDate);
         public string Folder => $"players/{Game}/{(string.IsNullOrEmpty(Band) ? "unknown" : Band.Replace('/', '-'))}";
 
@@ -28,7 +26,7 @@ public static partial class SalesUploader
                 ["game_id"] = Game, ["band_name"] = Band, ["kind"] = kind, ["storage_path"] = path, ["public_url"] = address,
                 ["game_year"] = game.Year, ["game_week"] = game.Week, ["game_day"] = game.Day,
                 ["game_week_turn"] = game.Turn, ["game_date"] = gameDate, ["game_date_str"] = GameDate,
-                ["captured_at"] = captured, ["captured_at_str"] = captured.ToString("o", CultureInfo.InvariantCulture)
+                ["captured_at"] = captured, ["captured_at_str"] = captured.ToString("o")
             };
             foreach (var (name, value) in what)
                 record[name] = value;

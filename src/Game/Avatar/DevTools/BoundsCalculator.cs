@@ -12,7 +12,7 @@ public sealed class BoundsCalculator : DeveloperTool
     private (Vector3 Centre, Vector3 Extents) cachedBounds;
 
     public string Size =>
-        FormattableString.Invariant($"{cachedBounds.Extents.X * 2:0.000} x {cachedBounds.Extents.Y * 2:0.000} x {cachedBounds.Extents.Z * 2:0.000} m");
+        $"{cachedBounds.Extents.X * 2:0.000} x {cachedBounds.Extents.Y * 2:0.000} x {cachedBounds.Extents.Z * 2:0.000} m";
 
     public (Vector3 Centre, Vector3 Extents) CalculateTotalBounds()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A figure alone on its stage. What it is, and what turns it, comes from whoever opens this.</summary>
@@ -64,7 +62,7 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
         if (IsSaving)
             return;
         (IsSaving, SaveStatus) = (true, "");
-        CardCapture.Take(string.Create(CultureInfo.InvariantCulture, $"Character_{DateTime.Now:yyyyMMdd_HHmmss_fff}.png"), () => IsSaving = false,
+        CardCapture.Take($"Character_{DateTime.Now:yyyyMMdd_HHmmss_fff}.png", () => IsSaving = false,
             place => SaveStatus = place is null ? "Could not save photo" : $"Saved to {place}");
     }
 }

@@ -50,7 +50,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
 
     /// <summary>The night's date: next year's when its week has passed.</summary>
     public static string FormatEventDate(int eventWeek, string? eventDay) =>
-        EveningOf(eventWeek, eventDay)?.ToString("dddd, MMMM d, yyyy", System.Globalization.CultureInfo.InvariantCulture) ?? "Date TBD";
+        EveningOf(eventWeek, eventDay)?.ToString("dddd, MMMM d, yyyy") ?? "Date TBD";
 
     private static DateTime? EveningOf(int week, string? weekday) => Enum.TryParse<DayOfWeek>(weekday, ignoreCase: true, out var day)
         ? GameCalendar.DateOf(week, GameManager.year + (week < GameManager.week ? 1 : 0), ((int)day + 6) % 7 + 1) : null;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The homes that can be rented; the one the player lives in is on.</summary>
@@ -41,7 +39,7 @@ public sealed class HomeRow : UiToggle
     public HomeRow(ShopItems home, SceneObject list) : base(home.ItemTitle ?? "", list)
     {
         (Group, Text, Photo) = (list, home.ItemTitle ?? "", home.PhotoImage ?? "");
-        Cost = "-$" + home.BaseCost.ToString("n0", CultureInfo.InvariantCulture);
+        Cost = "-$" + home.BaseCost.ToString("n0");
         Item = Add<ShopItem>(item => item.Offer(home));
         Clicked.Add(() =>
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>All that can be bought for cash: clothes, instruments, and homes by the week.</summary>
@@ -89,7 +87,7 @@ public sealed class ShopEntry : UiElement
         (Title, ItemPhoto) = (item.ItemTitle ?? "", item.PhotoImage ?? "");
         Icon = icons.GetValueOrDefault(Title) ?? icons.GetValueOrDefault(item.Category ?? "", "bag-shopping");
         Colour = (item.ShirtColor ?? item.PantsColor) is { Length: >= 6 } colour ? "#" + colour[..6] : null;
-        PurchasePrice = "$" + item.BaseCost.ToString("n0", CultureInfo.InvariantCulture) + (IsHome ? " per week" : "");
+        PurchasePrice = "$" + item.BaseCost.ToString("n0") + (IsHome ? " per week" : "");
         Item = Add<ShopItem>(entry => entry.Offer(item));
         Button = new UiButton(nameof(Button), this)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 namespace KEL;
 
 /// <summary>
@@ -226,7 +225,7 @@ public static partial class LevelsManager
 
     public static string Abbrev(long value) => ShortNumber.Goal(value);
 
-    internal static string Grouped(int number) => number.ToString("n0", CultureInfo.InvariantCulture);
+    internal static string Grouped(int number) => number.ToString("n0");
 
     public static string Bullets(IEnumerable<string> lines) => "\n• " + string.Join("\n• ", lines);
 

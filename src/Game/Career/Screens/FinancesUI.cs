@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the player has earned and spent, this year and in all.</summary>
@@ -63,5 +61,5 @@ public sealed record FinanceRow(string Name, float Year, float Career)
     public string CareerText => Write(Career);
     public bool IsTotal => Name == "Total";
 
-    public static string Write(float amount) => amount.ToString("#,0;-#,0;0", CultureInfo.InvariantCulture);
+    public static string Write(float amount) => amount.ToString("#,0;-#,0;0");
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>One skill of a points panel: its value, and a button to either side that moves a free point.</summary>
@@ -36,8 +34,8 @@ public sealed class SkillRow : UiElement
 
     public int Value
     {
-        get => int.TryParse(VarValue.Text, CultureInfo.InvariantCulture, out var value) ? value : 0;
-        private set => VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
+        get => int.TryParse(VarValue.Text, out var value) ? value : 0;
+        private set => VarValue.Text = value.ToString();
     }
 
     public void Fill(int value, bool shown)

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace KEL;
 
@@ -54,7 +53,7 @@ public static partial class Misc
             Tell(what);
         }
 
-        void Tell(string what) => Log.Info(string.Create(CultureInfo.InvariantCulture, $"timecheck ({what}): {watch.Elapsed.TotalSeconds}"));
+        void Tell(string what) => Log.Info($"timecheck ({what}): {watch.Elapsed.TotalSeconds}");
     }
 
     /// <summary>One more week for every disc and video, and the charts of it.</summary>
@@ -227,6 +226,6 @@ public static partial class Misc
         Log.Info($"[ArtistModels] Scanning {artists.Count} artists for missing charmodels (GameData lookup)...");
         var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
             name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);
-        Log.Info(FormattableString.Invariant($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
+        Log.Info($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s");
     }
 }

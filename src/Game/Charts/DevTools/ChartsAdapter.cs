@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -102,5 +101,5 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
             Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay)
         { genre = entry.Genre, format = entry.Format };
 
-    private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks})";
+    private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString() : $"{place} ({weeks})";
 }

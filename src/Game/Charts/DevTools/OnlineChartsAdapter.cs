@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The older screen of the online charts. It can also show the artists of this career's world.</summary>
@@ -92,5 +90,5 @@ public sealed class OnlineChartItemModel
     public string peak => Entry.Record is ArtistCharts { ChartPeak: >= 1 } row ? $"{row.ChartPeak}{(row.PeakWks >= 2 ? $" ({row.PeakWks} wks)" : "")}" : "-";
     public string last => Entry.LastWeekRank < 1 ? "-" : $"{Entry.LastWeekRank}";
 
-    internal static string Whole(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    internal static string Whole(long value) => value.ToString("N0");
 }

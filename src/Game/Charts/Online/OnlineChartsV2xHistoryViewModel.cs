@@ -148,7 +148,7 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
         public static (int Year, int Week)? TryParsePeriodKey(string? key)
         {
             if (key?.Split("-W") is [{ Length: > 0 } before, var after])
-                return int.TryParse(before, CultureInfo.InvariantCulture, out var year) && int.TryParse(after, CultureInfo.InvariantCulture, out var week) ? (year, week) : null;
+                return int.TryParse(before, out var year) && int.TryParse(after, out var week) ? (year, week) : null;
             return DateTime.TryParseExact(key, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
                 ? (ISOWeek.GetYear(date), ISOWeek.GetWeekOfYear(date)) : null;
         }

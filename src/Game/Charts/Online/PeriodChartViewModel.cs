@@ -54,7 +54,7 @@ public abstract class PeriodChartViewModel : OnlineChartViewModel
     /// <summary>A date as the server writes it, as players read it; none for a text that is no date.</summary>
     protected static string? DateOf(string? text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
-            ? date.ToString(DateFormat, CultureInfo.InvariantCulture) : null;
+            ? date.ToString(DateFormat) : null;
 
     private void ShowPeriod(int index)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -75,7 +74,7 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
     public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";
     public bool HasAward => AwardLevel != AwardLevel.None;
 
-    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    private static string Text(FormattableString text) => text.ToString();
 }
 
 public sealed record ChartFact(string Figure, string Word);

@@ -43,7 +43,7 @@ public sealed record HoFItemModel(int Rank, string title, decimal Score, bool Is
     bool IPodiumEntry.IsArtist => true;
     bool IPodiumEntry.IsPlayerEntry => IsOwn;
 
-    public string points => Score.ToString("n0", System.Globalization.CultureInfo.InvariantCulture);
+    public string points => Score.ToString("n0");
     public string Detail => IsLegend ? "Legend" : "";
     public bool IsOwn => title == GameManager.bandName;
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A release of the player's own, with what its songs were streamed in the career.</summary>
@@ -48,7 +46,7 @@ internal sealed class CareerRelease(CommunityVisit visit, int disc, string title
     private ZorezOruziCard CardOf(CareerSong song) => new()
     {
         Title = song.Song, Subtitle = GameManager.bandName, LocalPlayCount = song.Streams,
-        Plays = song.Streams.ToString("N0", CultureInfo.InvariantCulture) + " career streams",
+        Plays = song.Streams.ToString("N0") + " career streams",
         Icon = ZorezOruziCard.OwnSongGlyph, OpenCommand = new DelegateCommand(() =>
         {
             if (Visit.IsAlive)

@@ -64,7 +64,7 @@ public sealed class ZorezOruziCard : Observable
     public string PlaysAccessibilityLabel => Track is not null ? ZorezOruziPlayCountDisplay.AccessibilityText(Track)
         : ZorezOruziCountDisplay.ExactLabel(LocalPlayCount, "career streams");
     public string LikesAccessibilityLabel =>
-        Track?.TotalLikeCount is { } count ? count.ToString("N0", CultureInfo.InvariantCulture) + " likes" : "likes unavailable";
+        Track?.TotalLikeCount is { } count ? count.ToString("N0") + " likes" : "likes unavailable";
     public string StatisticsAccessibilityLabel => $"{PlaysAccessibilityLabel}; {LikesAccessibilityLabel}";
     public string PlaybackIcon => !IsSelected ? Icon : IsPlaying ? PauseGlyph : PlayGlyph;
     public string PlaybackLabel => IsSelected && IsPlaying ? "Pause recording" : "Play recording";
@@ -72,10 +72,10 @@ public sealed class ZorezOruziCard : Observable
 
     /// <summary>The colour that a recording has on every screen.</summary>
     public string ArtworkColor => ColorOf(TrackId is { Length: > 0 } id ? id : Title);
-    public string RankText => Track?.rank?.ToString(CultureInfo.InvariantCulture) ?? "";
+    public string RankText => Track?.rank?.ToString() ?? "";
 
     public string DurationText => Track?.duration_seconds is > 0 and <= LongestSeconds and var seconds
-        ? TimeSpan.FromMilliseconds(Math.Round(seconds * 1000)).ToString(@"m\:ss", CultureInfo.InvariantCulture)
+        ? TimeSpan.FromMilliseconds(Math.Round(seconds * 1000)).ToString(@"m\:ss")
         : ZorezOruziCountDisplay.Unknown;
 
     /// <summary>The first letter of a name, however many signs it is written with.</summary>

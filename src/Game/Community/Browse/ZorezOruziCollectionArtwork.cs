@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace KEL;
@@ -74,7 +73,7 @@ public static class ZorezOruziCollectionArtwork
             return null;
         if (Member(preferred, "cover_revision") is not { ValueKind: JsonValueKind.Number } number || !number.TryGetInt64(out var revision) || revision < 1)
             return null;
-        var path = string.Create(CultureInfo.InvariantCulture, $"/zorezoruzi/tracks/{Guid.Parse(track!)}/cover?revision={revision}");
+        var path = $"/zorezoruzi/tracks/{Guid.Parse(track!)}/cover?revision={revision}";
         return Text(Member(preferred, "image_url")) == path ? path : null;
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the server has, page by page.</summary>
@@ -47,14 +45,14 @@ public sealed partial class ZorezOruziCareerStatsSync
     /// <returns>Whether the page follows the one before.</returns>
     private bool Take(ZorezOruziCareerStatsResponse page, string? cursor)
     {
-        var last = cursor is null ? -1 : int.Parse(cursor, CultureInfo.InvariantCulture);
+        var last = cursor is null ? -1 : int.Parse(cursor);
         foreach (var song in page.songs!)
         {
             if (song.song_id <= last || !received.TryAdd(song.song_id, song))
                 return false;
             last = song.song_id;
         }
-        return page.has_more ? page.songs.Length > 0 && page.next_cursor == last.ToString(CultureInfo.InvariantCulture) : page.next_cursor is null;
+        return page.has_more ? page.songs.Length > 0 && page.next_cursor == last.ToString() : page.next_cursor is null;
     }
 
     private void Merge()

@@ -70,7 +70,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
     };
 
     public string ListeningLabel => !HasAssignment ? "" : ChoiceUnlocked ? "Your feedback is unlocked"
-        : FormattableString.Invariant($"Listen to unlock · {assignment!.credited_listening_seconds:0.0}/{assignment.required_listening_seconds:0} seconds");
+        : $"Listen to unlock · {assignment!.credited_listening_seconds:0.0}/{assignment.required_listening_seconds:0} seconds";
 
     public string ReactionLabel => SelectedReaction is { } chosen ? "Selected: " + chosen.Text : "";
     public string PositionLabel => device?.position is { } position ? PlayTime.Text(position) : "Select a moment in the preview";

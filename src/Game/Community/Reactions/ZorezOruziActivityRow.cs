@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What listeners did with one recording, as the player reads it.</summary>
@@ -26,7 +24,7 @@ public sealed class ZorezOruziActivityRow
 
     /// <summary>Where in the recording it was said.</summary>
     public string TimeLabel => Item.comment?.position_seconds is >= 0 and <= LongestSeconds and var seconds
-        ? TimeSpan.FromSeconds(seconds).ToString(@"m\:ss", CultureInfo.InvariantCulture) : "";
+        ? TimeSpan.FromSeconds(seconds).ToString(@"m\:ss") : "";
 
-    internal static string Count(long count, string thing) => $"{count.ToString("N0", CultureInfo.InvariantCulture)} {thing}{(count == 1 ? "" : "s")}";
+    internal static string Count(long count, string thing) => $"{count.ToString("N0")} {thing}{(count == 1 ? "" : "s")}";
 }

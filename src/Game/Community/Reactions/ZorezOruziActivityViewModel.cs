@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using System.Globalization;
 
 namespace KEL;
 
@@ -50,7 +49,7 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     public bool HasEmptyFilter => panel && !IsBusy && !HasMessage && Rows.Count == 0;
     public string EmptyFilterText =>
         showFans ? "No Fan activity yet. New Fan reactions will appear here." : "No player activity yet. New player reactions will appear here.";
-    public string Badge => UnreadCount < 1 ? "Activity" : "Activity · " + UnreadCount.ToString("N0", CultureInfo.InvariantCulture);
+    public string Badge => UnreadCount < 1 ? "Activity" : "Activity · " + UnreadCount.ToString("N0");
     public string SummaryText => ZorezOruziActivityRow.Count(SelectedEvents, panel && showFans ? "new Fan reaction" : "new player reaction");
     public string? AcknowledgePoint => acknowledgePoint;
     public bool CanWrite =>

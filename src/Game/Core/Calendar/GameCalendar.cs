@@ -14,7 +14,7 @@ public static class GameCalendar
 
     /// <summary>The calendar year in which the career began, game year 1.</summary>
     public static int FirstYear => short.TryParse(
-        DatabaseSetting.Read("StartYear"), CultureInfo.InvariantCulture, out var year) ? year : UsualFirstYear;
+        DatabaseSetting.Read("StartYear"), out var year) ? year : UsualFirstYear;
 
     public static int RealYear(int gameYear) => gameYear + FirstYear - 1;
 
@@ -36,7 +36,7 @@ public static class GameCalendar
     public static DateTime FridayFrom(DateTime date) => date.AddDays((DayOfWeek.Friday - date.DayOfWeek + 7) % 7);
 
     /// <summary>A date as players read it. May is no abbreviation.</summary>
-    public static string Text(DateTime date) => date.ToString(date.Month == 5 ? "MMM d, yyyy" : "MMM. d, yyyy", CultureInfo.InvariantCulture);
+    public static string Text(DateTime date) => date.ToString(date.Month == 5 ? "MMM d, yyyy" : "MMM. d, yyyy");
 
     /// <summary>"today", "tomorrow" or "in 5 days".</summary>
     public static string Left(DateTime until) => (until - Today).Days switch { 0 => "today", 1 => "tomorrow", var days => $"in {days} days" };

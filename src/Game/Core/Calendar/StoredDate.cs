@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The tables keep dates as "yyyy-MM-dd", which sorts like the days it names.</summary>
@@ -7,11 +5,11 @@ internal static class StoredDate
 {
     public static string Today => Text(GameCalendar.Today);
 
-    public static string Text(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string Text(DateTime date) => date.ToString("yyyy-MM-dd");
 
     /// <summary>None for a text that is no date.</summary>
-    public static DateTime? Read(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : null;
+    public static DateTime? Read(string? text) => DateTime.TryParse(text, out var date) ? date : null;
 
     /// <summary>As players read it; a text that is no date stays as it is.</summary>
-    public static string Show(string? text, string format = "MMM d, yyyy") => Read(text)?.ToString(format, CultureInfo.InvariantCulture) ?? text ?? "";
+    public static string Show(string? text, string format = "MMM d, yyyy") => Read(text)?.ToString(format) ?? text ?? "";
 }

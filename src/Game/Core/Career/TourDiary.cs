@@ -70,10 +70,10 @@ public sealed class Evening
 
     public string Summary() => string.Join(" • ", new[]
     {
-        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? FormattableString.Invariant($"${PaidBack:n0} toward your advance") : Count(Fans, "new follower")
+        Visitors > 0 ? Count(Visitors, "visitor") : "", PaidBack > 0 ? $"${PaidBack:n0} toward your advance" : Count(Fans, "new follower")
     }.Where(part => part != ""));
 
-    private static string Count(int number, string what) => FormattableString.Invariant($"{number:n0} {what}{(number == 1 ? "" : "s")}");
+    private static string Count(int number, string what) => $"{number:n0} {what}{(number == 1 ? "" : "s")}";
 }
 
 /// <summary>Where a small tour was, and the career's week in which it ended.</summary>

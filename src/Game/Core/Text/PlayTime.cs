@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Moments of a recording, as a player shows them.</summary>
@@ -11,7 +9,7 @@ public static class PlayTime
     public static string Text(double seconds)
     {
         var whole = double.IsFinite(seconds) ? (long)Math.Max(0, seconds) : 0;
-        return string.Create(CultureInfo.InvariantCulture, $"{whole / 60}:{whole % 60:00}");
+        return $"{whole / 60}:{whole % 60:00}";
     }
 
     /// <summary>The moment of a comment; none when it is about the whole recording.</summary>

@@ -18,7 +18,7 @@ public static class ShortNumber
 
     /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
     public static string Whole(long value) =>
-        value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
+        value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString() };
 
     /// <summary>999, 1K, 2M, 3B, to the nearest.</summary>
     public static string Rounded(long value) => Write((double)value, "F0", "0", largest: Billion);
@@ -62,7 +62,7 @@ public static class ShortNumber
         var step = 0;
         for (; value >= Thousand && step < steps.Length - 1; step++)
             value /= Thousand;
-        return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
+        return value.ToString(step == 0 ? "N0" : "N" + decimals) + steps[step];
     }
 
     /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
@@ -73,7 +73,7 @@ public static class ShortNumber
     public static string Listeners(decimal value)
     {
         if (value < Thousand)
-            return value.ToString("0", CultureInfo.InvariantCulture);
+            return value.ToString("0");
         var (step, rounded) = (0, value);
         while (rounded >= Thousand && step < steps.Length - 1)
         {
@@ -81,7 +81,7 @@ public static class ShortNumber
             rounded = Math.Round(value, 1, MidpointRounding.AwayFromZero);
             step++;
         }
-        return rounded.ToString("0.#", CultureInfo.InvariantCulture) + steps[step];
+        return rounded.ToString("0.#") + steps[step];
     }
 
     private static string Over(long value, string whole, long largest)
@@ -89,10 +89,10 @@ public static class ShortNumber
         foreach (var (size, suffix) in units)
         {
             if (size <= largest && value > size)
-                return ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix;
+                return ((double)value / size).ToString("F1") + suffix;
         }
 
-        return value.ToString(whole, CultureInfo.InvariantCulture);
+        return value.ToString(whole);
     }
 
     /// <param name="pattern">What stands before a unit.</param>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Text;
 
 namespace KEL;
@@ -42,13 +41,12 @@ public static class TurnProfiler
         if (!Enabled)
             return;
         TurnWatch.Stop();
-        Sb.Append(CultureInfo.InvariantCulture, $"[TURNPROF] ===== Turn report: total={TurnWatch.ElapsedMilliseconds}ms days={dayIterations} =====\n");
+        Sb.Append($"[TURNPROF] ===== Turn report: total={TurnWatch.ElapsedMilliseconds}ms days={dayIterations} =====\n");
         Sb.Append("[TURNPROF] phase | total ms | calls | avg ms | max ms | ~alloc KB\n");
         foreach (var (name, entry) in Entries.OrderByDescending(pair => pair.Value.TotalTicks))
         {
             var average = entry.Calls < 1 ? 0 : Milliseconds(entry.TotalTicks) / entry.Calls;
-            Sb.Append(CultureInfo.InvariantCulture,
-                $"[TURNPROF] {name} | {Milliseconds(entry.TotalTicks):F1} | {entry.Calls} | {average:F2} | {Milliseconds(entry.MaxTicks):F1} | {entry.MemDeltaBytes / 1024}\n");
+            Sb.Append($"[TURNPROF] {name} | {Milliseconds(entry.TotalTicks):F1} | {entry.Calls} | {average:F2} | {Milliseconds(entry.MaxTicks):F1} | {entry.MemDeltaBytes / 1024}\n");
         }
         Log.Info(Sb.ToString());
         Sb.Clear();

@@ -15,7 +15,7 @@ public partial class Festival
             return UsualMonth;
         var first = TypicalMonth.Split(['-', '\u2011', '\u2013', '\u2014'],
             StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
-        if (int.TryParse(first, CultureInfo.InvariantCulture, out var number))
+        if (int.TryParse(first, out var number))
             return number;
         var month = first.Length < 3 ? -1
             : Array.FindIndex(CultureInfo.InvariantCulture.DateTimeFormat.MonthNames, name => name.StartsWith(first, StringComparison.OrdinalIgnoreCase));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Finds outlets that would have the player, and books appearances.</summary>
@@ -11,7 +9,7 @@ public static class Media
     public static string BuildLocationConditions() => string.Join(" OR ", Regions.Codes
         .Select(code => (Name: Regions.Name(code), Popularity: Attributes.PopularityIn(code)))
         .Where(region => region.Popularity >= 20 || region.Name == Attributes.location)
-        .Select(region => $"(Location = '{region.Name}' AND {region.Popularity.ToString("F4", CultureInfo.InvariantCulture)} + 15 >= popularity)"));
+        .Select(region => $"(Location = '{region.Name}' AND {region.Popularity.ToString("F4")} + 15 >= popularity)"));
 
     /// <summary>An outlet for a promotion, with a date that suits both; none when nobody would have the player.</summary>
     public static TempBooking? FindEligibleMediaOutlet(RandEvent randevent)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the label offers by itself.</summary>
@@ -100,5 +98,5 @@ public sealed partial class Negotiation
         _ => 0
     };
 
-    private static string Percents(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+    private static string Percents(float share) => (share * 100).ToString("0.##") + "%";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A line of a contract: what it is called, and what was agreed.</summary>
@@ -66,7 +64,7 @@ public sealed class ContractDetailsUI : SceneComponent
     }
 
     private static void showBuyoutContract() => UIMaster.ShowContractBuyout();
-    private static string Percent(float share) => (share * 100).ToString("0.00", CultureInfo.InvariantCulture) + "%";
+    private static string Percent(float share) => (share * 100).ToString("0.00") + "%";
 
     /// <summary>The deal also counts records that it doesn't ask for.</summary>
     private static string Left(int records) => $"{Math.Max(records, 0)}";

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>How well each song of a record was recorded.</summary>
@@ -22,5 +20,5 @@ public sealed class MarketAnalysisModel(Songs row)
     public string song => row.Song;
     public string Genre => row.Genre;
     public string Act => GameManager.bandName;
-    public string quality { get; } = MathF.Round(row.RecordedQuality).ToString(CultureInfo.InvariantCulture) + "%";
+    public string quality { get; } = MathF.Round(row.RecordedQuality).ToString() + "%";
 }

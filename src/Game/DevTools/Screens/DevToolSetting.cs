@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 
 namespace KEL;
@@ -24,12 +23,12 @@ public sealed class DevToolSetting(DeveloperTool tool, PropertyInfo property, Ac
 
     public string Text
     {
-        get => Convert.ToString(property.GetValue(tool), CultureInfo.InvariantCulture) ?? "";
+        get => Convert.ToString(property.GetValue(tool)) ?? "";
         set
         {
             try
             {
-                Set(Convert.ChangeType(value, property.PropertyType, CultureInfo.InvariantCulture));
+                Set(Convert.ChangeType(value, property.PropertyType));
                 IsWrong = false;
             }
             catch (Exception e) when (e is FormatException or OverflowException)

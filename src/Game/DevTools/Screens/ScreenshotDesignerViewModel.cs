@@ -67,7 +67,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         set
         {
             Designer.PhoneWidthRatio = (float)value;
-            Status = FormattableString.Invariant($"Phone scale: {value:F2}");
+            Status = $"Phone scale: {value:F2}";
         }
     }
 
@@ -77,7 +77,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         set
         {
             Designer.PhoneYOffset = (float)value;
-            Status = FormattableString.Invariant($"Phone Y offset: {value:F2}");
+            Status = $"Phone Y offset: {value:F2}";
         }
     }
 

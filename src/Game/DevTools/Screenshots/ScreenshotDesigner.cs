@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -144,5 +143,5 @@ public sealed class ScreenshotDesigner
         }
     }
 
-    private static string Now(string format) => DateTime.Now.ToString(format, CultureInfo.InvariantCulture);
+    private static string Now(string format) => DateTime.Now.ToString(format);
 }

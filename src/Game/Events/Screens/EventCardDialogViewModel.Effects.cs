@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What an outcome has changed, a line each.</summary>
@@ -36,7 +34,7 @@ public partial class EventCardDialogViewModel
             var (colour, sign) = number switch { > 0 => (Tone.Good, "+"), 0 => (Tone.Fair, ""), _ => (Tone.Bad, "") };
             // The story names what was paid, the figure is what arrives.
             var part = key == "cash" && number > 0 ? Attributes.AfterManager : "";
-            return $"{label}{part} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
+            return $"{label}{part} [color={colour}]{sign}{number.ToString("N0")}[/color]";
         }
     }
 }

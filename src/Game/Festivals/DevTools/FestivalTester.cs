@@ -169,7 +169,7 @@ public sealed class FestivalTester : DeveloperTool
             Report(edition);
             invited += Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID);
         }
-        Say(FormattableString.Invariant($"Player got invited {invited}/{runs} times ({100f * invited / runs:F1}% success rate)"));
+        Say($"Player got invited {invited}/{runs} times ({100f * invited / runs:F1}% success rate)");
     }
 
     /// <summary>One week of filling, as the calendar has it: nothing at first, a few slots later, all in the end.</summary>
@@ -193,7 +193,7 @@ public sealed class FestivalTester : DeveloperTool
     public void TestNPCPerformanceRatings()
     {
         foreach (var popularity in new[] { 10, 30, 50, 70, 90 })
-            Log.Info(FormattableString.Invariant($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10"));
+            Log.Info($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10");
     }
 
     private FestivalSet? Booked()

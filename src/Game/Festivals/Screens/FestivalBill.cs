@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <param name="Title">The weekday; none for a festival of one day.</param>
@@ -31,10 +29,10 @@ public sealed record FestivalBill(string Festival, string Where, string Dates, s
     {
         if (edition is null)
             return "";
-        var start = edition.Start.ToString(format, CultureInfo.InvariantCulture);
+        var start = edition.Start.ToString(format);
         return edition.End == edition.Start ? start
             : start + between
-                + edition.End.ToString(edition.End.Month == edition.Start.Month && between != " - " ? "%d" : format, CultureInfo.InvariantCulture);
+                + edition.End.ToString(edition.End.Month == edition.Start.Month && between != " - " ? "%d" : format);
     }
 
     /// <summary>A hall of the festival's own town; a field has no name of its own.</summary>

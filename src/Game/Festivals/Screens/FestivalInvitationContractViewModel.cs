@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A line of the contract.</summary>
@@ -43,7 +41,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string StageColor => offer.Slot.StageColor;
 
     /// <summary>When the player would be on stage.</summary>
-    public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy", CultureInfo.InvariantCulture)}, {offer.Slot.TimeSlot}"
+    public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy")}, {offer.Slot.TimeSlot}"
         : $"{RealYear}, {offer.Slot.TimeSlot}";
 
     /// <summary>Why the player can't be there; none when they can.</summary>
@@ -53,8 +51,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string OfferAmountText => $"USD {UIMaster.Dollars(OfferAmount)}";
 
     /// <summary>What the player should know before they sign.</summary>
-    public string Outlook => FormattableString.Invariant(
-        $"{FestivalManager.HowKnown(offer.Festival)}. Today, your set would be rated about {FestivalManager.ExpectedRating(offer.Festival):F0} out of 100.");
+    public string Outlook => $"{FestivalManager.HowKnown(offer.Festival)}. Today, your set would be rated about {FestivalManager.ExpectedRating(offer.Festival):F0} out of 100.";
 
     /// <summary>How the last counter-offer was taken; empty before there was one.</summary>
     public string Reply { get; private set; } = "";

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>How the player's set went, and what it brought.</summary>
@@ -29,7 +27,7 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string SlotName => set.SlotText;
     public string OverallGrade { get; }
     public string RatingColor { get; }
-    public string OverallRatingText => Result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
+    public string OverallRatingText => Result.OverallRating.ToString("F1");
     public string AttendanceText => $"{Result.AttendanceCount:N0}";
     public string PaymentText => UIMaster.Dollars(Result.PaymentAmount);
     public string SocialMediaText => $"{Result.SocialMediaMentions:N0} mentions";

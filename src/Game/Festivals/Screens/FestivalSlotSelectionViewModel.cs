@@ -29,7 +29,7 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, int leastLeve
     {
         slot.Fame.Public > 0 ? $"+{slot.Fame.Public} Public Prestige" : "",
         slot.Fame.Industry > 0 ? $"+{slot.Fame.Industry} Industry Prestige" : "",
-        slot.PaymentMultiplier > 100 ? FormattableString.Invariant($"{slot.PaymentMultiplier / 100f:F1}x Pay") : ""
+        slot.PaymentMultiplier > 100 ? $"{slot.PaymentMultiplier / 100f:F1}x Pay" : ""
     }.Where(bonus => bonus != ""));
 
     private bool IsContest => string.Equals(slot.SlotCategory, nameof(SlotCategory.Contest), StringComparison.OrdinalIgnoreCase);

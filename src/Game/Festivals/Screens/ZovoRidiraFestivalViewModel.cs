@@ -71,7 +71,7 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
         ? (int)(edition!.TotalAttendance * 1.1f) : sold;
     public bool ShouldShowTicketStats => edition is { IsCompleted: true, TotalAttendance: > 0, TotalRevenue: > 0 } && HasLineupData;
     public double TicketsSoldPercentage => TotalCapacity < 1 ? 0 : Math.Min(100, 100.0 * FinalAttendance / TotalCapacity);
-    public string TicketsSoldPercentageText => FormattableString.Invariant($"{TicketsSoldPercentage:F0}%");
+    public string TicketsSoldPercentageText => $"{TicketsSoldPercentage:F0}%";
     public string AttendanceText => $"{FinalAttendance:N0}";
 
     public bool HasContactAccess { get; private set; }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KEL.FestivalDatabaseHelper;
 
 namespace KEL;
@@ -9,7 +8,7 @@ public sealed class FestivalHistoryViewModel(FestivalPerformanceResult result, F
     public string FestivalName => set?.Festival.FestivalName ?? "Unknown Festival";
     public string SlotName => set?.SlotText ?? "Main Stage";
     public string PerformanceDate => StoredDate.Show(result.PerformanceDate);
-    public string RatingText => result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
+    public string RatingText => result.OverallRating.ToString("F1");
     public string RatingColor => result.OverallRating switch { >= 90 => Tone.Good, >= 80 => Tone.Plain, >= 70 => Tone.Waiting, _ => Tone.Bad };
     public string AttendanceText => $"{result.AttendanceCount:N0}";
     public string PublicPrestigeText => FestivalPerformanceResultCardViewModel.Gain(result.PublicPrestigeGained);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using static KEL.BigGame;
 
@@ -104,15 +103,13 @@ public static partial class DavevErizezuvFootballGameManager
                 .AppendLine($"  show: prep={p.PrepChoice} stance={GetSetlistStanceLabel(p.SetlistStance)} setlist={p.SetlistScore}/100 songs={p.SelectedSongCount} guests={p.SelectedGuestCount} "
                     + $"guestScore={p.GuestScore}/100 guestRisk controversy/upstage={p.GuestControversyRisk}/{p.GuestUpstageRisk} live={p.LiveChoiceStyle}")
                 .AppendLine($"  modifiers: production={outcome.ProductionReceptionModifier:+#;-#;0} live={outcome.LiveReceptionModifier:+#;-#;0} guest={outcome.GuestReceptionModifier:+#;-#;0} controversyRisk={outcome.ControversyRisk}%")
-                .AppendLine(CultureInfo.InvariantCulture,
-                    $"  reception: clean={clean.Reception}/100 ({GetResultGrade(clean.Reception)}), controversy={controversy.Reception}/100 ({GetResultGrade(controversy.Reception)}), expected~{outcome.ExpectedReception:0.#}/100")
+                .AppendLine($"  reception: clean={clean.Reception}/100 ({GetResultGrade(clean.Reception)}), controversy={controversy.Reception}/100 ({GetResultGrade(controversy.Reception)}), expected~{outcome.ExpectedReception:0.#}/100")
                 .AppendLine("  clean effects: " + Effects(clean)).AppendLine("  controversy effects: " + Effects(controversy))
                 .AppendLine("  read: " + BuildQuickPlaytestReadout(outcome));
         }
         return report.ToString();
 
-        static string Effects(HeadlinerQuickPlaytestBranch b) => string.Create(CultureInfo.InvariantCulture,
-            $"hype +{b.HypeGain}, USA +{b.PopularityGain}, NPL {FormatSigned(b.NplGain)}, streams {b.StreamsBoost:N0}, opinion {b.PublicOpinionSummary}, setlist {b.SetlistStreamingModifier:0.##}x/{b.StreamingWeeks}w, radio {b.RadioSummary}");
+        static string Effects(HeadlinerQuickPlaytestBranch b) => $"hype +{b.HypeGain}, USA +{b.PopularityGain}, NPL {FormatSigned(b.NplGain)}, streams {b.StreamsBoost:N0}, opinion {b.PublicOpinionSummary}, setlist {b.SetlistStreamingModifier:0.##}x/{b.StreamingWeeks}w, radio {b.RadioSummary}";
     }
 
     /// <summary>What shows would bring, drawn anew but alike on every run.</summary>
@@ -120,8 +117,7 @@ public static partial class DavevErizezuvFootballGameManager
     {
         var random = new Random(OddsSeed);
         var report = new StringBuilder().AppendLine(Playtest + "Headliner odds matrix").AppendLine(DryRun)
-            .AppendLine(CultureInfo.InvariantCulture,
-                $"Iterations per profile: {iterationsPerProfile:N0}. Buckets: poor <60, mixed 60-69, good 70-84, great 85+.")
+            .AppendLine($"Iterations per profile: {iterationsPerProfile:N0}. Buckets: poor <60, mixed 60-69, good 70-84, great 85+.")
             .AppendLine("Assumption: these profiles use prepared headliner shows; randomness is the final controversy roll.");
         foreach (var p in GetHeadlinerOddsMatrixProfiles())
         {
@@ -132,8 +128,7 @@ public static partial class DavevErizezuvFootballGameManager
                 .AppendLine($"  player: pop={p.Popularity}/100 hype={p.Hype}/100 npl={p.NplRelationship}/100 avgSkill={p.AveragePerformanceSkill}/100 skills perf/vocal/stage/chem={p.PerformanceSkill}/{p.VocalSkill}/{p.StageSkill}/{p.Chemistry}")
                 .AppendLine($"  setup: prep={p.PrepChoice} setlist={p.SetlistScore}/100 stance={GetSetlistStanceLabel(p.SetlistStance)} guests={p.SelectedGuestCount} guestScore={p.GuestScore}/100 live={p.LiveChoiceStyle}")
                 .AppendLine($"  branch scores: clean={clean}/100 ({GetResultGrade(clean)}), controversy={controversy}/100 ({GetResultGrade(controversy)}), controversyRisk={outcome.ControversyRisk}%")
-                .AppendLine(CultureInfo.InvariantCulture,
-                    $"  odds: poor {odds.PoorPercent:0.0}% | mixed {odds.MixedPercent:0.0}% | good {odds.GoodPercent:0.0}% | great {odds.GreatPercent:0.0}% | avg {odds.AverageReception:0.0}/100");
+                .AppendLine($"  odds: poor {odds.PoorPercent:0.0}% | mixed {odds.MixedPercent:0.0}% | good {odds.GoodPercent:0.0}% | great {odds.GreatPercent:0.0}% | avg {odds.AverageReception:0.0}/100");
         }
         return report.ToString();
     }

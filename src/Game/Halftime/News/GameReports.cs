@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KEL.BigGame;
 
 namespace KEL;
@@ -166,7 +165,7 @@ internal static class GameReports
     public static string Roman(int value)
     {
         if (value < 1)
-            return value.ToString(CultureInfo.InvariantCulture);
+            return value.ToString();
         var text = "";
         foreach (var (worth, letters) in romanNumerals)
         {
@@ -179,7 +178,7 @@ internal static class GameReports
 
     /// <returns>0 when there is none.</returns>
     public static int FirstNumber(string? value) => int.TryParse(string.Concat((value ?? "").SkipWhile(letter => !char.IsAsciiDigit(letter))
-        .TakeWhile(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        .TakeWhile(char.IsAsciiDigit)), out var number) ? number : 0;
 
     private static List<DavevErizezuvFootballGameHistory> Untold(string flag) => Db.Query<DavevErizezuvFootballGameHistory>($"""
         SELECT * FROM DavevErizezuvFootballGameHistory WHERE Role = 'Headliner' AND ResponseStatus = 'HeadlinerCompleted' AND COALESCE({flag}, 0) = 0

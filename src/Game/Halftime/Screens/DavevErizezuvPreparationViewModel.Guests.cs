@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using System.Globalization;
 
 namespace KEL;
 
@@ -157,7 +156,7 @@ public partial class DavevErizezuvPreparationViewModel
     /// <summary>The guest whom the place shows; guests are kept in another order than they are shown in.</summary>
     private void RemoveGuestSlot(object? slot)
     {
-        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !new ShowGuests(preparationId).Toggle(guest.BandRowId, areGuestsConfirmed))
+        if (GuestAt(Convert.ToInt32(slot)) is not { } guest || !new ShowGuests(preparationId).Toggle(guest.BandRowId, areGuestsConfirmed))
             return;
         Play(DavevErizezuvSoundCue.ReactionLightNegative);
         if (areGuestsConfirmed)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KEL.BigGame;
 
 namespace KEL;
@@ -131,7 +130,7 @@ internal static class ShowAftermath
         return opinion;
     }
 
-    private static string Week(int weekTotal) => (weekTotal < 1 ? GameManager.weekTotal : weekTotal).ToString(CultureInfo.InvariantCulture);
+    private static string Week(int weekTotal) => (weekTotal < 1 ? GameManager.weekTotal : weekTotal).ToString();
 
     private static (int Start, int End) Window(int weeks)
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -14,7 +13,7 @@ internal static class CardCapture
     public static void Save(string name, Action<bool> showButtons, string saved, string failed)
     {
         showButtons(false);
-        var file = string.Create(CultureInfo.InvariantCulture, $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png");
+        var file = $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png";
         Take(file, () => showButtons(true), place =>
         {
             if (place is null)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The whole career on one card.</summary>
@@ -80,7 +78,7 @@ public sealed class ShareCardViewModel : CardViewModel
         static string Best(string column) => $"MIN({Market.Each(r => $"CASE WHEN {column}{r} > 0 THEN {column}{r} ELSE 999 END")})";
     }
 
-    private static string Text(int count) => count.ToString(CultureInfo.InvariantCulture);
+    private static string Text(int count) => count.ToString();
 }
 
 /// <summary>A release of the card with what it is ranked by.</summary>

@@ -118,5 +118,5 @@ public sealed class StreamFigures(StreamRecapRow row, int index = 0)
     public string ChangeFormatted => Text(Change);
     public bool HasFallen => Change < 0;
 
-    private static string Text(long count) => count.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Text(long count) => count.ToString("N0");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KEL.LabelMode;
 
 namespace KEL;
@@ -76,7 +75,7 @@ public static partial class Releases
         disc.Add("DiscFormat", format);
         disc.Add("RecordCompanyId", labelId);
         disc.Add("Player", false);
-        disc.Add("ReleaseDateString", date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture));
+        disc.Add("ReleaseDateString", date.ToString("yyyy. MM. dd"));
         disc.Add("ReleaseDateUNIX", GameCalendar.ToSeconds(date));
         disc.Add("Released", false);
         disc.Add("isChartEligible", false);

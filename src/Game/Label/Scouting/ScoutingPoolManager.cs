@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The acts that the label's scouts have found. The pool changes only when somebody looks for more.</summary>
@@ -25,7 +23,7 @@ public static partial class ScoutingPoolManager
             SaveScoutedBand(act);
         RemoveExpiredScouts();
         AgeExistingPool();
-        DatabaseSetting.Write("LastScoutingRefreshWeek", GameManager.weekTotal.ToString(CultureInfo.InvariantCulture));
+        DatabaseSetting.Write("LastScoutingRefreshWeek", GameManager.weekTotal.ToString());
         Log.Info($"[ScoutingPoolManager] Generated {acts.Count} new scouted bands");
     }
 

@@ -65,6 +65,6 @@ public sealed class ArtistBar(string name, float value)
 {
     public string Name => name;
     public double Value { get; } = Math.Clamp(value, 0, 100);
-    public string Text => Value.ToString("F0", System.Globalization.CultureInfo.InvariantCulture) + "%";
+    public string Text => Value.ToString("F0") + "%";
     public string Color => Value switch { >= 80 => Tone.Good, >= 50 => Tone.Fair, _ => Tone.Bad };
 }

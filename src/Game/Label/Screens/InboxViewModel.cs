@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -65,7 +64,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public string From => message.SenderName ?? "System";
     public string Subject => message.Title;
     public string Message => message.Message;
-    public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM d, yyyy", CultureInfo.InvariantCulture) ?? "";
+    public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM d, yyyy") ?? "";
     public string Detail => Date == "" ? About : $"{About} • {Date}";
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;

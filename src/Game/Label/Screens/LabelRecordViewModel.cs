@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -50,5 +49,5 @@ public sealed class RecordChart(ChartStanding standing)
 {
     public string Name => standing.Chart;
     public string Detail => standing.Position > 0 ? $"Number {standing.Position} this week" : "No longer on this chart";
-    public string Peak => standing.Peak.ToString(CultureInfo.InvariantCulture);
+    public string Peak => standing.Peak.ToString();
 }

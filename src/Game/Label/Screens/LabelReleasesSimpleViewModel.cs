@@ -46,7 +46,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
         var live = allReleases.FindAll(release => release.Status == "Live");
         WeeklySales = ShortNumber.Count(live.Sum(release => release.WeeklySales));
         WeeklyStreams = ShortNumber.Count(live.Sum(release => release.WeeklyStreams));
-        ActiveReleases = live.Count.ToString(CultureInfo.InvariantCulture);
+        ActiveReleases = live.Count.ToString();
         BestPerformer = live.MaxBy(release => release.Score) is { HasWeek: true } best ? best : null;
         SetFilter(Filters.First(filter => filter.IsSelected));
     }
@@ -129,7 +129,7 @@ public sealed class ReleaseItemViewModel
     public string Status => IsReleased ? "Live" : "Scheduled";
     public string StatusColor => IsReleased ? Tone.Good : Tone.Waiting;
     public string ReleaseDateShort => DateTime.TryParseExact(ReleaseDate, "yyyy. MM. dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-        ? date.ToString(IsReleased ? "MMM yyyy" : "MMM dd", CultureInfo.InvariantCulture) : "TBD";
+        ? date.ToString(IsReleased ? "MMM yyyy" : "MMM dd") : "TBD";
     public string Detail => $"{ArtistName} • {Format} • {ReleaseDateShort}";
 
     public string SalesDisplay => !IsReleased ? ""

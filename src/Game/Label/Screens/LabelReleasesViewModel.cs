@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 using KEL.LabelMode;
 
@@ -117,7 +116,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         chosenDate = date;
         var (act, format) = (selectedArtist!.BandId, SelectedReleaseFormat);
         PauseText = PlayerLabelManager.ReachOn(act, SelectedReleaseDate, format) is < 1 and var reach
-            ? $"People are still listening to the last record, so this one reaches only {100 * reach:F0}% of the people it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d", CultureInfo.InvariantCulture)} on, it reaches everybody." : "";
+            ? $"People are still listening to the last record, so this one reaches only {100 * reach:F0}% of the people it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d")} on, it reaches everybody." : "";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace KEL;
@@ -11,7 +10,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
     public decimal Amount => row.Amount;
     public string Description => row.Description;
     public DateTime? Date { get; } = StoredDate.Read(row.GameDate);
-    public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy", CultureInfo.InvariantCulture)}" : Type;
+    public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy")}" : Type;
     public string FormattedAmount => Signed(Amount);
     public string AmountColor => IsPositive ? Tone.Good : Tone.Bad;
     public bool IsPositive => Amount >= 0;

@@ -114,7 +114,7 @@ public sealed partial class CampManager
         return string.Join(", ", from lesson in taught
                                  let left = MathF.Round(Math.Min(lesson.Gain, 100 - lesson.Now), 1)
                                  where left > 0
-                                 select FormattableString.Invariant($"{lesson.Skill} +{left}"));
+                                 select $"{lesson.Skill} +{left}");
     }
 
     private static void ApplySkillGains(int skillPoints)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the player puts on the market, and for how much.</summary>
@@ -44,7 +42,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     /// <summary>The price as it is typed; what is no number counts as nothing.</summary>
     public string PriceText
     {
-        get => ReadPrice(field) == ListPrice ? field : ListPrice.ToString("0.##", CultureInfo.InvariantCulture);
+        get => ReadPrice(field) == ListPrice ? field : ListPrice.ToString("0.##");
         set => ListPrice = ReadPrice(field = value);
     } = "";
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The lines that products are made from, and the stock of those on sale.</summary>
@@ -49,7 +47,7 @@ public sealed class MerchAdapter : UiElement
 
     public bool IsEmpty { get; private set => Change(ref field, value); }
 
-    private static string[] Amounts => [.. packs.Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
+    private static string[] Amounts => [.. packs.Select(pack => getUnits(pack).ToString("n0"))];
 
     public static int getUnits(int multiplier) => multiplier * MerchRules.PackOf(GameManager.currentWebstoreLevel);
 
@@ -135,7 +133,7 @@ public sealed class MerchAdapter : UiElement
             var cost = product.Price * units;
             Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                StockText = FormattableString.Invariant($"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left") + Drawback(product),
+                StockText = $"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left" + Drawback(product),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
             }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What one product has brought so far.</summary>
@@ -32,7 +30,7 @@ public sealed class ProductInfo : SceneComponent
         var revenue = product.SetPrice * product.UnitsSold;
         foreach (var row in Figures.Children)
             row.DestroyNow();
-        Add("Price", "$" + product.SetPrice.ToString("n2", CultureInfo.InvariantCulture));
+        Add("Price", "$" + product.SetPrice.ToString("n2"));
         Add("Units Sold", Count(product.UnitsSold));
         Add("Units Ordered", Count(product.PurchasedInventory));
         Add("Units Left", Count(product.RemainingInventory));
@@ -67,7 +65,7 @@ public sealed class ProductInfo : SceneComponent
     }
 
     private void Add(string label, string value) => _ = new ProductFigure(label, value, Figures);
-    private static string Count(int units) => units.ToString("n0", CultureInfo.InvariantCulture);
+    private static string Count(int units) => units.ToString("n0");
 }
 
 public sealed class ProductFigure(string label, string value, SceneObject list) : UiElement(label, list)

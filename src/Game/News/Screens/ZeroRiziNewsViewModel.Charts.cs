@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The tops of the charts in the USA, as the magazine prints them.</summary>
@@ -75,7 +73,7 @@ public sealed partial class ZeroRiziNewsViewModel
             })
     ];
 
-    private static string FormatChartPoints(double points) => points.ToString(points >= 100 ? "0" : "0.#", CultureInfo.InvariantCulture);
+    private static string FormatChartPoints(double points) => points.ToString(points >= 100 ? "0" : "0.#");
 }
 
 /// <param name="Title">A record's, or the name of an act.</param>

@@ -71,8 +71,8 @@ public sealed class SongRecordingTake
             return null;
         var seconds = Math.Max(0, (long)Math.Floor((now - begun).TotalSeconds));
         return seconds < 3600
-            ? string.Format(CultureInfo.InvariantCulture, "{0}:{1:00}", seconds / 60, seconds % 60)
-            : string.Format(CultureInfo.InvariantCulture, "{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+            ? string.Format("{0}:{1:00}", seconds / 60, seconds % 60)
+            : string.Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
     }
 }
 

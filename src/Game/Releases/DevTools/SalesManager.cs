@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>How a record does in the four regions that the game began with.</summary>
@@ -48,7 +46,7 @@ public sealed class SalesManager(SceneObject parent) : UiElement("SalesTable", p
             disc.musicvideo ? GameManager.getReviews(row.Video) : ""))];
     }
 
-    private static string Whole(long number) => number.ToString("n0", CultureInfo.InvariantCulture);
+    private static string Whole(long number) => number.ToString("n0");
 }
 
 /// <summary>A row of the table: units to date and of last week, places, the critics' word, the award, and what they say of the video if there is one.</summary>

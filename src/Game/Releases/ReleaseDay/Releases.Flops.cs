@@ -56,7 +56,7 @@ public static partial class Releases
     {
         var sales = CareerTrendManager.currentTrend.Sales;
         var part = 100 * (isLate ? sales.IsNonLegacyNonPrimeModifier : sales.IsFlopModifier);
-        return FormattableString.Invariant($"It's a flop: the album and its new songs now get only {part:0}% of the usual sales and streams.");
+        return $"It's a flop: the album and its new songs now get only {part:0}% of the usual sales and streams.";
     }
 
     /// <param name="which">The songs that it holds for.</param>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>One month of the game world, to pick a day from today on.</summary>
@@ -34,7 +32,7 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
     public IReadOnlyList<CalendarDay> CalendarDays { get; private set => SetProperty(ref field, value); } = [];
 
     public string Title { get; protected init; } = "Release date";
-    public string CurrentMonthYear => month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
+    public string CurrentMonthYear => month.ToString("MMMM yyyy");
     public bool HasSelectedDate => SelectedDate is not null;
     public string Hint { get => field ?? HintFor(FilterDay); protected init; }
 

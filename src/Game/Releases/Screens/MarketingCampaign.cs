@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A region in which a release can be advertised.</summary>
@@ -103,5 +101,5 @@ public sealed class MarketingCampaign : Observable
 
     private static int TotalOf(int level, string format) => BaseCosts[level] * (format == "Album" ? 2 : 1);
 
-    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    private static string Text(FormattableString text) => text.ToString();
 }

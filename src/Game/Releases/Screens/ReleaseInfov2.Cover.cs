@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The cover is drawn until the player chooses a picture of their own.</summary>
@@ -77,7 +75,7 @@ public sealed partial class ReleaseInfov2
 
     /// <returns>Changes with the file; empty without one.</returns>
     public static string GetFileHash(string path) =>
-        new FileInfo(path) is { Exists: true } file ? string.Create(CultureInfo.InvariantCulture, $"{file.Length}_{file.LastWriteTime.Ticks}") : "";
+        new FileInfo(path) is { Exists: true } file ? $"{file.Length}_{file.LastWriteTime.Ticks}" : "";
 
     private static bool HasCoverToShow(Discs disc) =>
         CloudAuthManager.CanSignIn && disc.Artist == GameManager.bandName && File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Fills the screen for one release.</summary>
@@ -106,7 +104,7 @@ public sealed partial class ReleaseInfov2
         FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
-        FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first)
+        FirstWeekSales.Text = decimal.TryParse(sales, out var first)
             ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
     }
 
@@ -130,7 +128,7 @@ public sealed partial class ReleaseInfov2
         WHERE d.DiscID = ? AND EXISTS (SELECT 1 FROM musicvideos v WHERE v.DiscId = d.DiscID AND v.VideoType = ? AND v.Released = true)
         """, disc.DiscID, VideoPlan.MusicVideo) is { } opinion ? "Music Video: " + GameManager.getReviews(opinion) : "";
 
-    private static string Whole(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Whole(long number) => number.ToString("N0");
 
     private sealed class PreSingleTotals
     {

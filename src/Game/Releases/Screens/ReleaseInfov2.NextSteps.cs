@@ -19,7 +19,7 @@ public sealed partial class ReleaseInfov2
         if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
             Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (VideoShoot.NextVideo(disc.DiscID) is { } premiere)
-            Add("See your video", FormattableString.Invariant($"It comes out on {premiere:MMMM d}"), "\uf008", UIMaster.ShowDuvAvoziModal);
+            Add("See your video", $"It comes out on {premiere:MMMM d}", "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc is { Released: false, ReleaseDateUnix: < 1 })
             Add("Release it", "All it needs is a date", "\uf51f", () => XamlManager.ShowReleaseWizardFor(disc.DiscFormat, TracksOf(disc)));
         else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)

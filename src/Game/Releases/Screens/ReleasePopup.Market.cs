@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Where the record comes out and how loudly, as the record deal has it until the player changes it.</summary>
@@ -34,7 +32,7 @@ public sealed partial class ReleasePopup
         };
         var (player, label) = (MarketingCost, Campaigns.Sum(campaign => (long)campaign.LabelShare));
         MarketingText.Text = SetMarketingBtn.Enabled ? UIMaster.Dollars(player) : "Your label refuses";
-        LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays {UIMaster.Dollars(label)} for marketing.");
+        LabelShareText.Text = label == 0 ? "" : $"{Attributes.recordLabel} pays {UIMaster.Dollars(label)} for marketing.";
     }
 
     /// <summary>What can be chosen for a region, the most last. A label that isn't one's own decides by itself.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The last look at a record whose songs are chosen: when, where and how loudly it comes out.</summary>
@@ -156,7 +154,7 @@ public sealed partial class ReleasePopup : SceneComponent
     }
 
     private string NoteOnAlbum(DateTime date) => AlbumDate is { } album && GameCalendar.FridayFrom(date) >= album
-        ? FormattableString.Invariant($"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date.")
+        ? $"The album comes out on {album:MMMM d}, so this single won't lead the way. Next time, give the album a later date."
         : "";
 
     /// <summary>When the album comes out that a lead single is for.</summary>

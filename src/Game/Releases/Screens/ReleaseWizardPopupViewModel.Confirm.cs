@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -43,7 +42,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return "A deluxe edition can only come out after its album.";
             var later = deal.FirstDateAfterASingle;
             return CouldHaveCampaign && Date < later
-                ? FormattableString.Invariant($"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough.") : "";
+                ? $"This date leaves no time for a lead single. {later:MMMM d} or later leaves enough." : "";
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using System.Globalization;
 
 namespace KEL;
 
@@ -71,7 +70,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool IsMarketingInReach => DistributionRegions.Any(row => IsWorthAdvertising(row)
         && (deal.CampaignIn(row.Region) > 0 || Attributes.CanPay(MarketingCampaign.FirstPrice(row.Region, SelectedFormat))));
 
-    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    private static string Text(FormattableString text) => text.ToString();
 
     private void LoadDistributionRegions()
     {

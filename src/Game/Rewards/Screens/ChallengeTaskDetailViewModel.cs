@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using System.Globalization;
 using System.Text.Json;
 using static KEL.ChallengeService;
 
@@ -69,7 +68,7 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
         ProgressBreakdown.Add(new("Current", Large(current)));
         ProgressBreakdown.Add(new("Target", Large(target)));
         if (target > 0 && current > 0 && !IsComplete)
-            ProgressBreakdown.Add(new("Progress", ProgressPercent.ToString("0", CultureInfo.InvariantCulture) + "%"));
+            ProgressBreakdown.Add(new("Progress", ProgressPercent.ToString("0") + "%"));
 
         (PrimaryActionText, open) = ChallengeTaskActions.For(task.event_types?.FirstOrDefault());
         if (open is null && !IsComplete && current < 1)

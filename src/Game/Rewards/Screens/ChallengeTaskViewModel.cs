@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KEL.ChallengeService;
 
 namespace KEL;
@@ -35,8 +34,8 @@ public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
 
     internal static string FormatLargeNumber(long value) => value switch
     {
-        >= 1_000_000 => (value / 1_000_000.0).ToString("0.#", CultureInfo.InvariantCulture) + "M",
-        >= 1_000 => (value / 1_000.0).ToString("0.#", CultureInfo.InvariantCulture) + "K",
+        >= 1_000_000 => (value / 1_000_000.0).ToString("0.#") + "M",
+        >= 1_000 => (value / 1_000.0).ToString("0.#") + "K",
         _ => $"{value}",
     };
 }

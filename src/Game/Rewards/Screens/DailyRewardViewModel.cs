@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Collections.ObjectModel;
-using System.Globalization;
 using static KEL.DailyRewardService;
 
 namespace KEL;
@@ -182,7 +181,7 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
 
     internal static string NameOf(int day) => day == JackpotDay ? "Day 7 Jackpot" : $"Day {day}";
 
-    internal static string FormatCashFull(int cash) => cash.ToString("N0", CultureInfo.InvariantCulture);
+    internal static string FormatCashFull(int cash) => cash.ToString("N0");
 
     /// <summary>What a reward is without its multiplier, what it is with it, and whether that differs.</summary>
     internal static (int Plain, int Amount, bool IsRaised) Amounts(DailyRewardService.RewardItemData? reward)

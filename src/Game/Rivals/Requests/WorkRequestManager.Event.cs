@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>An opened request is a card that the player accepts or declines.</summary>
@@ -58,8 +56,7 @@ public static partial class WorkRequestManager
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
-        var text = string.Create(CultureInfo.InvariantCulture,
-            $"{who}{BuildWorkRequestPrompt(request)} The fee is {UIMaster.Dollars(request.Fee)}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}");
+        var text = $"{who}{BuildWorkRequestPrompt(request)} The fee is {UIMaster.Dollars(request.Fee)}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}";
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType,
@@ -96,8 +93,7 @@ public static partial class WorkRequestManager
     }
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
-    private static string Chances(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}");
+    private static string Chances(WorkRequestData request) => $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}";
 
     /// <summary>What the plan does for the player's name; nothing where everybody knows it.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch

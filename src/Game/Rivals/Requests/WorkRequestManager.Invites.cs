@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace KEL;
@@ -53,8 +52,7 @@ public static partial class WorkRequestManager
         }
     }
 
-    private static string Offer(WorkRequestData request) => string.Create(CultureInfo.InvariantCulture,
-        $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for {UIMaster.Dollars(request.Fee)}");
+    private static string Offer(WorkRequestData request) => $"{request.RequesterName} asks you to {(request.IsProducerRequest ? "produce" : "write")} a song for {UIMaster.Dollars(request.Fee)}";
 
     private static WorkRequestData? Read(Invites invite)
     {
@@ -86,7 +84,7 @@ public static partial class WorkRequestManager
         return new InviteEntryViewModel
         {
             Title = request.IsTeamRequest ? kind + " Team Request" : kind + " Request",
-            Subtitle = string.Create(CultureInfo.InvariantCulture, $"{act} pays {UIMaster.Dollars(request.Fee)}"),
+            Subtitle = $"{act} pays {UIMaster.Dollars(request.Fee)}",
             Message = !request.IsTeamRequest ? $"A&R wants {song} for {act}. Tap to review the request."
                 : request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {kind.ToLowerInvariant()} team for {song}. Tap to review."
                 : $"Your {kind.ToLowerInvariant()} team for {act} needs {song}. Tap to review.",

@@ -32,7 +32,7 @@ public static partial class WorkRequestManager
             }
         }
         PlayerActions.updateRelationship(change, requester.name);
-        Log.Info(FormattableString.Invariant($"[WorkRequestManager] Relationship with {requester.name}: {before:F1} {change:+0;-0} (quality: {quality:F1})"));
+        Log.Info($"[WorkRequestManager] Relationship with {requester.name}: {before:F1} {change:+0;-0} (quality: {quality:F1})");
     }
 
     private static void CheckGenreLearningOpportunity(WorkRequestData request, Bands requester, bool succeeds, float quality)
@@ -42,7 +42,7 @@ public static partial class WorkRequestManager
         var closeness = PlayerActions.getRelationship(requester.name);
         if (closeness < TeachingCloseness)
         {
-            Log.Info(FormattableString.Invariant($"[WorkRequestManager] Genre learning blocked: Relationship with {requester.name} is {closeness:F1}/50"));
+            Log.Info($"[WorkRequestManager] Genre learning blocked: Relationship with {requester.name} is {closeness:F1}/50");
             return;
         }
         PlayerActions.updateGenreProgress(genre, LearningPoints(closeness, succeeds, quality));
@@ -53,7 +53,7 @@ public static partial class WorkRequestManager
             return;
         }
         var progress = Db.ExecuteScalar<float>("SELECT progress FROM learnedgenres WHERE genre = ?", genre);
-        Tell("Genre Progress", FormattableString.Invariant($"Working in {genre} with {requester.name} increased your understanding ({progress:F0}% mastery)"));
+        Tell("Genre Progress", $"Working in {genre} with {requester.name} increased your understanding ({progress:F0}% mastery)");
     }
 
     public static int LearningPoints(float closeness, bool succeeds, float quality) =>

@@ -10,7 +10,7 @@ public static partial class WorkRequestManager
     public static void SetRequestFrequencyModifier(string artistName, float multiplier, int weeksRemaining)
     {
         requestFrequencyModifiers[artistName] = new(multiplier, weeksRemaining);
-        Log.Info(FormattableString.Invariant($"[WorkRequestManager] Request frequency for {artistName}: {multiplier}x for {weeksRemaining} weeks"));
+        Log.Info($"[WorkRequestManager] Request frequency for {artistName}: {multiplier}x for {weeksRemaining} weeks");
     }
 
     public static float GetRequestFrequencyMultiplier(string artistName) => requestFrequencyModifiers.GetValueOrDefault(artistName)?.FrequencyMultiplier ?? 1;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Some weeks after its release the industry knows who wrote a song, and what it did.</summary>
@@ -51,11 +49,10 @@ public static partial class WorkRequestManager
             var place = ChartStanding.BestEver(review.DiscID) is { } best
                 ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
             TurnNews.TellLine("star",
-                string.Create(CultureInfo.InvariantCulture, $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score} out of 100{place}.{fame}"),
+                $"\"{review.Title}\", your work for {review.Act}, got reviews of {review.Score} out of 100{place}.{fame}",
                 fame != "" ? NewsWeight.Lasting : NewsWeight.Day);
             Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
-            Log.Info(FormattableString.Invariant(
-                $"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
+            Log.Info($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}.");
         }
     }
 
@@ -66,7 +63,7 @@ public static partial class WorkRequestManager
             return "";
         var before = Known();
         add(by);
-        return Known() - before is >= 0.05f and var won ? string.Create(CultureInfo.InvariantCulture, $" {trade} popularity +{won:0.#}%.") : "";
+        return Known() - before is >= 0.05f and var won ? $" {trade} popularity +{won:0.#}%." : "";
 
         float Known() => LevelsManager.RegionsThatCount.Max(region => Attributes.CareerPopularity(trade, region));
     }

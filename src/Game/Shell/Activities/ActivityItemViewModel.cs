@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -74,7 +73,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
         return MathF.Round(sum / step) * step;
     }
 
-    private static string Signed(float change) => change.ToString("+0;-0;''", CultureInfo.InvariantCulture);
+    private static string Signed(float change) => change.ToString("+0;-0;''");
 
     private static string IconOf(string title, string tag) => title switch
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A month of the game world as a grid, with what is booked on its days.</summary>
@@ -44,7 +42,7 @@ public sealed class CustomCalendar : SceneComponent
 
     public void RefreshCalendar()
     {
-        monthText.Text = month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
+        monthText.Text = month.ToString("MMMM yyyy");
         var booked = GetBookedDates();
         foreach (var cell in calendarGrid.Children)
             cell.DestroyNow();

@@ -106,7 +106,7 @@ public sealed partial class VedizaPostViewModel
         main?.ShowSuccessToast("You reported this post.", Brief);
     }
 
-    private VedizaEvents? Kept => int.TryParse(VedizaId, System.Globalization.CultureInfo.InvariantCulture, out var id) ? Feed.Find(id) : null;
+    private VedizaEvents? Kept => int.TryParse(VedizaId, out var id) ? Feed.Find(id) : null;
 
     private void Change(Action<int> change, string done)
     {

@@ -15,7 +15,7 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
             .. from active in Db.Query<ActiveSeasonalTrend>("SELECT * FROM ActiveSeasonalTrends")
                let trend = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE TrendID = ?", active.TrendID)
                where trend is not null
-               select new TrendsItemModel(active.Trend ?? "", active.TrendRating, FormattableString.Invariant($"Until {ThemesManager.LastDay(trend):MMMM d}"))
+               select new TrendsItemModel(active.Trend ?? "", active.TrendRating, $"Until {ThemesManager.LastDay(trend):MMMM d}")
         ];
         if (Data.Count == 0)
             Data = [new("No Active Seasonal Trends", 0)];
@@ -31,7 +31,7 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
             .. from trend in Db.Query<ThemeTrend>($"SELECT * FROM themetrends WHERE ThemeRating {(trendy ? ">= 80" : "<= 60")} ORDER BY ThemeRating DESC")
                where names.ContainsKey(trend.ThemeID)
                select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal && seasons.TryGetValue(trend.ThemeID, out var season)
-                   ? FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%") : "")
+                   ? $"In season until {season.LastDay:MMMM d}, then {season.After}%" : "")
         ];
         Notify(nameof(Talk));
     }

@@ -32,7 +32,7 @@ public sealed record VideoItemModel
 
     public bool HasRecord => Record > 0;
     public string Figures => video is { Wks: 0, Released: false, WeekRelease: > 0 }
-        ? FormattableString.Invariant($"{Age} • {Premiere:MMM d}") : $"{Views} • {Age}";
+        ? $"{Age} • {Premiere:MMM d}" : $"{Views} • {Age}";
 
     /// <summary>Stands for the picture while the player has chosen none.</summary>
     public string VideoTheme { get; }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The video platform: the feed, the player's channel, and the editor in which videos are ordered.</summary>
@@ -153,7 +151,7 @@ public sealed class VideoChannel : UiElement
         ImageController.LoadImage(ImageController.PathOf("DuvAvozi/header.png"), 1500, ProfileHeader);
         ImageController.LoadImage(ImageController.PathOf("DuvAvozi/profile.png"), 256, ProfilePhoto);
         totalViews = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalViews), 0) FROM musicvideos WHERE Player = true")
-            .ToString("N0", CultureInfo.InvariantCulture) + " views";
+            .ToString("N0") + " views";
         MusicVideosOSA.MusicVideos();
         subscribeLayout();
     }

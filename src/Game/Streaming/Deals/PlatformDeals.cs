@@ -22,7 +22,7 @@ public static class PlatformDeals
     internal static string ExtraStreams() => "(0" + string.Concat(
         from deal in Db.Query<StreamingPlatformContracts>("SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND RecordLabel IS NULL")
         join platform in Market.Platforms on deal.Platform equals platform.Title
-        select FormattableString.Invariant($" + CASE WHEN s.ownsMasters = 1 AND s.{platform.Listed} = 1 AND {Terms(deal)} THEN {platform.WeekInAll} * {deal.ArtistPercentage / 100} ELSE 0 END")) + ")";
+        select $" + CASE WHEN s.ownsMasters = 1 AND s.{platform.Listed} = 1 AND {Terms(deal)} THEN {platform.WeekInAll} * {deal.ArtistPercentage / 100} ELSE 0 END") + ")";
 
     public static int EligibleSongs() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned}");
 

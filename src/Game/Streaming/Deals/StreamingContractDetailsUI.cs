@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's deal with a platform: its terms, which songs it keeps there, and the way out.</summary>
@@ -34,8 +32,8 @@ public sealed class StreamingContractDetailsUI : SceneComponent
                 ? [new("Record label", label)]
                 : (ContractTerm[])[new("Length", $"{deal.TermLength} Year(s)".WithPlurals()),
                     new("Left", $"{Math.Max(deal.EndWeek - GameManager.weekTotal, 0)} Week(s)".WithPlurals())],
-            new("Signing bonus", "$" + deal.SigningBonus.ToString("N0", CultureInfo.InvariantCulture)),
-            new("Stream royalty", deal.ArtistPercentage.ToString("0.##", CultureInfo.InvariantCulture) + "%"),
+            new("Signing bonus", "$" + deal.SigningBonus.ToString("N0")),
+            new("Stream royalty", deal.ArtistPercentage.ToString("0.##") + "%"),
             new("Pre-existing material", deal.includesExisting ? "Yes" : "No"), new("Pre-existing songs there", heard.ToString()),
             new("New material", deal.includesNew ? "Yes" : "No"), new("New songs there", heardNew.ToString())
         ];

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A platform's offer: the player fills in the terms, and signs what the platform accepts.</summary>
@@ -131,7 +129,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     {
         signingBonusInput.Set(isExclusive ? "$100000" : "$0", canChange: isExclusive);
         var share = isSigned ? ContractManager.playerContract.StreamRoyalties * 100 : 25;
-        artistPercentageInput.Set(share.ToString("0.##", CultureInfo.InvariantCulture) + "%", canChange: !isSigned);
+        artistPercentageInput.Set(share.ToString("0.##") + "%", canChange: !isSigned);
         ValidateContract();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Lists of songs and of what they have reached.</summary>
@@ -22,7 +20,7 @@ public sealed partial class GeneralDiscAdapter
         Fill(insights.Select(insight => (songs[insight.SongID].FirstOrDefault()?.ToItem() ?? new GeneralDiscItemModel()) with
         {
             Title = insight.Description ?? "",
-            Subtitle = insight.DateAchieved.ToString("MMMM d, yyyy", CultureInfo.InvariantCulture)
+            Subtitle = insight.DateAchieved.ToString("MMMM d, yyyy")
         }));
     }
 

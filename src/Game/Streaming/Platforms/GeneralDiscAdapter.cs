@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A list of songs, releases, videos or milestones as one platform counts them. Its mode says what it holds.</summary>
@@ -82,7 +80,7 @@ public static class PlatformFigures
 {
     public static string Streams(MarketPlatform platform, long count) =>
         platform.Name is "RevOdari" or "RuvozudaDid" or "ZorezOruzi" or "DozuradIvudo"
-            ? ShortNumber.OnAxis(count) : count.ToString("N0", CultureInfo.InvariantCulture);
+            ? ShortNumber.OnAxis(count) : count.ToString("N0");
 
     public static string Unit(MarketPlatform platform) => platform.Name == "RevOdari" ? "Plays" : "Streams";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Whose profile it is, how the act stands on the platform, and what the player has put there.</summary>
@@ -59,6 +57,6 @@ public sealed class PlatformHeader : UiElement
     private static string ListenersOf(string artist)
     {
         var listeners = Releases.getMonthlyListeners(artist);
-        return (listeners < 1000 ? "<1000" : listeners.ToString("N0", CultureInfo.InvariantCulture)) + " monthly listeners";
+        return (listeners < 1000 ? "<1000" : listeners.ToString("N0")) + " monthly listeners";
     }
 }

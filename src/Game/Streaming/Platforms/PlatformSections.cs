@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's last record, with when it came out, or that of anybody else, with whose it is.</summary>
@@ -121,7 +119,7 @@ public sealed class PlatformStats(SceneObject panel) : PlatformSection("Your fig
             FROM Songs WHERE Band = ? AND Released = true
             """, GameManager.bandName) ?? new PlatformRow();
         (PlaysText, PlaysLastWeekText, SongCountText) =
-            (ShortNumber.Whole(figures.Streams), ShortNumber.Whole(figures.LastWeek), figures.tracks.ToString(CultureInfo.InvariantCulture));
+            (ShortNumber.Whole(figures.Streams), ShortNumber.Whole(figures.LastWeek), figures.tracks.ToString());
         RevenueText = "$" + ShortNumber.Whole((long)(figures.Streams * (double)DollarsAPlay));
     }
 }
@@ -148,7 +146,7 @@ public sealed class DidazozMerchAdapter(SceneObject panel) : PlatformSection("Me
     public void RetrieveShopItems() => Data = [.. Db.Query<MerchInventory>(
         "SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3")
         .Select(product => new DidazozMerchItemModel(product.ProductName ?? "",
-            $"{product.ProductType} • ${product.SetPrice.ToString(CultureInfo.InvariantCulture)}", ProductLook.Of(product)))];
+            $"{product.ProductType} • ${product.SetPrice.ToString()}", ProductLook.Of(product)))];
 }
 
 public sealed record DidazozMerchItemModel(string title, string Detail, ProductLook Look);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The playlists of Ruveveriv on which a place can be bought.</summary>
@@ -41,6 +39,6 @@ public sealed class PlaylistMorModel
     public int Quality { get; }
     public double Cost { get; }
     public string playlistQuality => $"Playlist Quality: {Quality}%";
-    public string playlistCost => "Estimated Cost: $" + Cost.ToString("N0", CultureInfo.InvariantCulture);
+    public string playlistCost => "Estimated Cost: $" + Cost.ToString("N0");
     public string timeLeft => $"Time Left: {Cover.Playlist.weeksLeft} Week(s)".WithPlurals();
 }

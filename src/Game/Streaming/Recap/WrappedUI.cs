@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The year's recap: cards that are turned one by one.</summary>
@@ -62,7 +60,7 @@ public sealed class WrappedUI : SceneComponent
             new(ShortNumber.Headline(streams / 20), "Listeners", "at least once", "#FF7FA8"),
             new(ShortNumber.Headline(YearRecap.CalculateSongLength()), "Hours", "of your music", "#7FD6C2"),
             countries == 1 ? new("1", "Country", "knows your name", "#9FB2FF")
-                : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
+                : new(countries.ToString("N0"), "Countries", "know your name", "#9FB2FF")
         ]);
         var milestones = YearRecap.CheckMilestones();
         ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName.Possessive() + " Milestones" };

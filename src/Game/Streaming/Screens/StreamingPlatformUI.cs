@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What each streaming platform has played: of the whole catalogue, or of one release.</summary>
@@ -37,7 +35,7 @@ public sealed class StreamingPlatformUI : SceneComponent
             Log.Info("No sales data found for the given DiscID.");
             return;
         }
-        TotalStreamsText.Text = data.Total.ToString("N0", CultureInfo.InvariantCulture);
+        TotalStreamsText.Text = data.Total.ToString("N0");
         Platforms.Show(data, isReleaseView);
     }
 
@@ -79,7 +77,7 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
 {
     private readonly StreamingPlatformContracts? deal = HasDeals ? PlatformDeals.Active(Platform) : null;
 
-    private string Figure => Streams.ToString("N0", CultureInfo.InvariantCulture);
+    private string Figure => Streams.ToString("N0");
 
     /// <summary>Where there are deals the figure stands below the name.</summary>
     public string StreamsText => HasDeals ? "" : Figure;

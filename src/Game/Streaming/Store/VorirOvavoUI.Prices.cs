@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player sets what their records and songs cost.</summary>
@@ -32,7 +30,7 @@ public sealed partial class VorirOvavoUI
     });
 
     public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
-    public static string PriceText(float price) => "$" + price.ToString("0.00", CultureInfo.InvariantCulture);
+    public static string PriceText(float price) => "$" + price.ToString("0.00");
 
     public void ShowReleasePrice() => OpenPriceDialog("Release", ExpandedCover.Disc.Title, DiscPriceText.Text, null);
 

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace KEL;
 
 public partial class Tours
 {
-    public DateTime FirstDay => GameCalendar.DateOf(WeekBegin, int.Parse(YearBegin!, CultureInfo.InvariantCulture), 1);
+    public DateTime FirstDay => GameCalendar.DateOf(WeekBegin, int.Parse(YearBegin!), 1);
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -56,7 +55,7 @@ public sealed class NumberCounter : SceneComponent
                 if (++poses == 3)
                     Say(message);
             }
-            Text.Text = string.Create(CultureInfo.InvariantCulture, $"{shown:n0}{(newValue > from ? " " : "")}({fill * 100:n0}%)");
+            Text.Text = $"{shown:n0}{(newValue > from ? " " : "")}({fill * 100:n0}%)";
             Moved.Raise();
             if (shown != newValue)
                 yield return Wait.Seconds(1f / CountFPS);

@@ -100,7 +100,7 @@ public sealed class TourPanel : UiElement
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (string.Join(" • ", new[]
         {
-            evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new followers") : "",
+            evening.Fans > 0 ? $"{evening.Fans:n0} new followers" : "",
             evening.PaidBack > 0 ? $"{UIMaster.Dollars(evening.PaidBack)} goes toward your advance" : ""
         }.Where(part => part != "")), false);
         if (evening.Capacity > 0)
@@ -151,7 +151,7 @@ public sealed class TourPanel : UiElement
         Step = StepOf(show, Counter.Stage);
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.EarnedInAll * Counter.Part));
-        Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
+        Tickets.Text = $"{Counter.value:n0} of {show.Capacity:n0} tickets";
     }
 
     /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>

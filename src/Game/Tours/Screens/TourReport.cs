@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What a tour has brought, when it is over.</summary>
@@ -36,8 +34,7 @@ public sealed class TourReport : MessagePopup
         var shows = Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? AND pastEvent = true", id);
         var popularity = shows.Select(show => Regions.Code(Venues.Find(show.venueid)?.Location))
             .OfType<string>().Select(Attributes.PopularityIn).DefaultIfEmpty().Average();
-        return string.Create(CultureInfo.InvariantCulture,
-            $"\n\nPeople rated the shows {shows.Average(show => show.rating):0}%, and like you less for it. {ShowRating.Missing(tour, popularity)} would help most.");
+        return $"\n\nPeople rated the shows {shows.Average(show => show.rating):0}%, and like you less for it. {ShowRating.Missing(tour, popularity)} would help most.";
     }
 
     private static IEnumerable<string> FactsOf(int tour)
@@ -49,7 +46,7 @@ public sealed class TourReport : MessagePopup
             var seats = shows.Sum(show => (long)Catalogue.ExecuteScalar<int>("SELECT Capacity FROM venues WHERE RecId = ?", show.venueid));
             var visitors = shows.Sum(show => (long)show.attendance);
             yield return $"Shows: {shows.Count}";
-            yield return string.Create(CultureInfo.InvariantCulture, $"Visitors: {visitors:n0} ({(seats == 0 ? 0 : 100f * visitors / seats):n0}% full)");
+            yield return $"Visitors: {visitors:n0} ({(seats == 0 ? 0 : 100f * visitors / seats):n0}% full)";
         }
         else
         {
@@ -63,10 +60,10 @@ public sealed class TourReport : MessagePopup
             yield return "Toward your advance: " + UIMaster.Dollars(paidBack);
         if (diary.MerchEarned > 0)
             yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
-        yield return string.Create(CultureInfo.InvariantCulture, $"New followers at the shows: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");
+        yield return $"New followers at the shows: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}";
         if (tour == 0)
             yield break;
-        yield return string.Create(CultureInfo.InvariantCulture, $"Popularity: {diary.PopularityWon:+0.#;-0.#;0}");
+        yield return $"Popularity: {diary.PopularityWon:+0.#;-0.#;0}";
         yield return "Paid at booking: " + UIMaster.Dollars(Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A report in the list. What the desk says later takes the place of what it knew.</summary>
@@ -66,7 +64,7 @@ public sealed class BugReportCommentViewModel(BugReportCommentData comment)
     public string Body => comment.body ?? "";
     public bool IsPlayer => string.Equals(comment.author_type, "user", StringComparison.OrdinalIgnoreCase);
     public string AuthorLabel => IsPlayer ? "Player" : "Support";
-    public string CreatedText => ServerTime.Read(comment.created_at)?.ToLocalTime().ToString("MMM d, h:mm tt", CultureInfo.InvariantCulture) ?? "";
+    public string CreatedText => ServerTime.Read(comment.created_at)?.ToLocalTime().ToString("MMM d, h:mm tt") ?? "";
     public long CreatedSortTicks => ServerTime.Read(comment.created_at)?.UtcTicks ?? 0;
     public IReadOnlyList<SupportPicture> Attachments { get; } = [.. (comment.attachments ?? [])
         .Where(file => !string.IsNullOrWhiteSpace(file.url)).Select(file => new SupportPicture(file))];

@@ -94,7 +94,7 @@ public sealed partial class SkeletonDragLean : SceneComponent
         if (inputMode != InputMode.Auto)
             return;
         target = autoLeanAmount * Wave(FrameClock.Time, autoLeanSpeed);
-        TellNowAndThen(0.5f, FormattableString.Invariant($"Auto: target={target:F3}, current={current:F3}"));
+        TellNowAndThen(0.5f, $"Auto: target={target:F3}, current={current:F3}");
     }
 
     protected override void LateFrame()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace KEL;
@@ -132,8 +131,8 @@ public sealed class ContactItemViewModel : ViewModelBase
     /// <summary>999, $13K, $2.5M: what people and teams cost.</summary>
     public static string MoneyText(int cost) => cost switch
     {
-        > 999_999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000_000f:F1}M"),
-        > 999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000f:F0}K"),
+        > 999_999 => $"${cost / 1_000_000f:F1}M",
+        > 999 => $"${cost / 1_000f:F0}K",
         _ => UIMaster.Dollars(cost)
     };
 

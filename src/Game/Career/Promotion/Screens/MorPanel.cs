@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A service that is for sale. While days pass it can only be looked at.</summary>
@@ -31,7 +29,7 @@ public abstract class MorPanel : UiElement
 
     protected virtual void GoBack() => Screen.GoHome();
 
-    protected static string Money(double amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+    protected static string Money(double amount) => "$" + amount.ToString("N0");
 
     /// <summary>Says why something can't be bought.</summary>
     /// <returns>True, for whoever stops at it.</returns>

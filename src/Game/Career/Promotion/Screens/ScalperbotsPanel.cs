@@ -69,7 +69,7 @@ public sealed class ScalperbotsPanel : MorPanel
     {
         var usual = tourCost * Gigs.TourShare() * (1 - Attributes.ManagersPart());
         var scalped = usual * (1 + MarkupSlider.Value / 100);
-        return FormattableString.Invariant($"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. ")
+        return $"Fans will buy {buyers:n0} of these tickets, and you only pay for the tickets that sell. "
             + $"With this markup, the tickets bring you {UIMaster.Dollars(scalped)}. Sold without the bots, they'd bring {UIMaster.Dollars(usual)}."
             + (ShowMoney.TowardsAdvance(1) > 0 ? " Either way, that money pays back your advance first." : "");
     }
@@ -78,7 +78,7 @@ public sealed class ScalperbotsPanel : MorPanel
     {
         HasTour = Tour is not null;
         (var tickets, buyers, tourCost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0, 0);
-        UnsoldText.Text = FormattableString.Invariant($"Unsold Tickets: {tickets:n0}");
+        UnsoldText.Text = $"Unsold Tickets: {tickets:n0}";
         CostText.Text = "Scalpbot Cost: " + Money(tourCost);
         IsReady = buyers > 0;
         OnMarkupChange();

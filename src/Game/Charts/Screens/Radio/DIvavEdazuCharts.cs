@@ -46,8 +46,8 @@ public sealed class RadioChartsModel : Observable
     public string song => Single.Title;
     public string artist => Single.Artist;
     public string Genre => Single.Genre;
-    public string Audience => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Single.AudienceImpressions:n1}M");
-    public string spins => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Single.AudienceImpressions:n1}M Audience Impressions");
+    public string Audience => $"{Single.AudienceImpressions:n1}M";
+    public string spins => $"{Single.AudienceImpressions:n1}M Audience Impressions";
     public string rotation => UIMaster.GetRotationLevel(Single.RotationLevel);
     public string wks => Single.ChartWk == 1 ? "1 Week on Chart" : $"{Single.ChartWk} Weeks on Chart";
     public string peak => "Peaked at #" + Single.ChartPeak;

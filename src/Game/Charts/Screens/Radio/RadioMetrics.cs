@@ -37,7 +37,7 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
             Paid = Radio.PaidWeeks(single.DiscID, code)
         };
 
-        static string Million(float audience) => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{audience}M");
+        static string Million(float audience) => $"{audience}M";
     }
 
     private static string WhyUnheard(string status) => status switch

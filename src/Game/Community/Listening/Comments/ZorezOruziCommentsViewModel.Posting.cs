@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the player writes.</summary>
@@ -33,7 +31,7 @@ public sealed partial class ZorezOruziCommentsViewModel
     public bool CanEditDraft => IsAvailable && !writing && !HasPending && !storageFault;
     public bool HasPending => pending is not null;
     public string PostLabel => writing ? "Sending…" : HasPending ? "Retry comment" : "Post comment";
-    public string CharacterCount => CommentRules.Count(CommentRules.Normalize(draft)).ToString(CultureInfo.InvariantCulture) + " / 1,000";
+    public string CharacterCount => CommentRules.Count(CommentRules.Normalize(draft)).ToString() + " / 1,000";
     public string TimingModeLabel => generalComment ? "Use current timestamp" : "Write a general reaction";
 
     public string PositionLabel =>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What was said around one moment of a recording, a comment at a time.</summary>
@@ -24,12 +22,12 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     public string Message { get; private set; } = "";
     public bool HasMessage => Message != "";
     public bool HasComment => Shown is not null;
-    public string Summary => string.Create(CultureInfo.InvariantCulture, $"{Math.Max(groupCount, items.Count)} comments near {PlayTime.Position(start)}");
+    public string Summary => $"{Math.Max(groupCount, items.Count)} comments near {PlayTime.Position(start)}";
     public string Author => Shown is null ? "" : ZorezOruziCommentPresentation.PreviewAuthor(Shown);
     public string Body => Shown?.body ?? "";
     public string Timestamp => Shown is null ? "" : PlayTime.Position(Shown.position_seconds);
     public string CountText =>
-        items.Count == 0 ? "0 loaded" : string.Create(CultureInfo.InvariantCulture, $"{index + 1} / {items.Count}{(HasNextPage ? "+" : "")}");
+        items.Count == 0 ? "0 loaded" : $"{index + 1} / {items.Count}{(HasNextPage ? "+" : "")}";
     public bool CanPrevious => IsOpenNow && index > 0;
     public bool CanNext => MayRead && (index < items.Count - 1 || (items.Count < Most && HasNextPage));
     public bool CanRetry => MayRead && HasMessage;

@@ -55,8 +55,8 @@ public sealed partial class ZorezOruziWaveformViewModel
         var button = new ZorezOruziTimelineMarker
         {
             PositionSeconds = first.PositionSeconds, Accent = accents[slot % accents.Length],
-            CountText = count <= MostWritten ? count.ToString(CultureInfo.InvariantCulture) : MostWritten + "+",
-            Label = string.Create(CultureInfo.InvariantCulture, $"{count} comments near {PlayTime.Text(first.PositionSeconds)}"),
+            CountText = count <= MostWritten ? count.ToString() : MostWritten + "+",
+            Label = $"{count} comments near {PlayTime.Text(first.PositionSeconds)}",
             Command = new DelegateCommand(() => Press(group, count), () => CanPress(first)),
         };
         button.SetSelected(selectedUntil > FrameClock.Real && first.PositionSeconds == selectedMarker);

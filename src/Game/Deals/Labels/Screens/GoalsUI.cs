@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the player's label wants, and how well it thinks of the player.</summary>
@@ -30,7 +28,7 @@ public sealed class GoalsUI : SceneComponent
         if (ContractManager.getCurrentRecordLabelDetails() is { } label)
         {
             RelationshipSlider.Value = label.Relationship;
-            RelationshipValue.Text = label.Relationship.ToString(CultureInfo.InvariantCulture) + "%";
+            RelationshipValue.Text = label.Relationship.ToString() + "%";
         }
         if (GoalsManager.Active("Long Term").Count == 0)
             GoalsManager.CheckGoals();
@@ -48,7 +46,7 @@ public sealed class GoalsUI : SceneComponent
     public void ShowGoalsHelp() => UIMaster.ShowGoalsHelp();
 
     internal static string Describe(Goal goal, float amount) =>
-        (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0", CultureInfo.InvariantCulture)).Replace("xp", "XP");
+        (goal.GoalDescription ?? "").Replace("X", amount.ToString("N0")).Replace("xp", "XP");
 
     protected override void Created()
     {

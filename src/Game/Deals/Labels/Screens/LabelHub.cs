@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's label: what it is like, what it thinks of the player, and why.</summary>
@@ -30,7 +28,7 @@ public sealed class LabelHub : SceneComponent
         }
 
         RelationshipSlider.Value = label.Relationship;
-        RelationshipValue.Text = label.Relationship.ToString(CultureInfo.InvariantCulture) + "%";
+        RelationshipValue.Text = label.Relationship.ToString() + "%";
         Traits.Show(label);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A region, and whether a label sells there.</summary>
@@ -47,7 +45,7 @@ public sealed class RecordLabelProfile : SceneComponent
         RecordLabelInterest.Value = inCareer.hasRelationship ? inCareer.Relationship : data.interest;
         MinInterestValue.Active = !inCareer.hasRelationship;
         MinInterestValue.Text = label.AnyStyle
-            ? $"*Min Required Interest for Consideration: {data.interestThreshold.ToString(CultureInfo.InvariantCulture)}%"
+            ? $"*Min Required Interest for Consideration: {data.interestThreshold.ToString()}%"
             : string.Join(", ", Catalogue.Query<string>(
                 "SELECT genre FROM labelstogenres JOIN genres USING (genreid) WHERE labelid = ? ORDER BY labelstogenres.recid", label.Recid));
         Perks = data.Perks;

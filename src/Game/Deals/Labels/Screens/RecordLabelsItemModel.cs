@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A record label as the directory knows it, and where the player stands with it.</summary>
@@ -18,7 +16,7 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
     public bool hasRelationship => Career.hasRelationship;
 
     public string InterestText => hasRelationship ? "Relationship" : "Interest";
-    public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
+    public string InterestValue => interest.ToString() + "%";
     public string Detail => $"{size} • {location}";
 
     private readonly (string Text, bool IsGood) chance = ChanceOf(Row, Career, exactInterest, HearsDemo);

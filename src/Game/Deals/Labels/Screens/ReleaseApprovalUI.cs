@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The label has listened to a record. A refusal leaves no way but to take the record back: kept, it would bind its songs for good.</summary>
@@ -41,7 +39,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
             return;
         }
         ConfirmButton.Text = "Continue";
-        decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material."
+        decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString()}%.  Go back into the studio and record better material."
             + (disc is null ? "" : EditionToCome(disc.DiscID) + ContractManager.MoneyBack(disc, approval.MarketingPaid));
         (DiscData, marketing) = (disc, approval.MarketingPaid);
     }
@@ -53,7 +51,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
     /// <summary>A label may take longer than the player had planned.</summary>
     private static string ComesOut(Discs? disc) =>
         Db.ExecuteScalar<long?>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", disc?.DiscID ?? 0) is > 0 and var planned
-            ? FormattableString.Invariant($" It comes out on {ReleasesFeature.DayOf(planned):MMMM d}.") : "";
+            ? $" It comes out on {ReleasesFeature.DayOf(planned):MMMM d}." : "";
 
     public void OnConfirmButtonClicked()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What is booked, and the album that people are to hear of.</summary>
@@ -72,7 +70,7 @@ public sealed partial class ManagerHub
     {
         displayCalendar.Pick(day);
         eventNameText.Text = day.EventName;
-        eventDateText.Text = day.IsBooked ? day.Date.ToString("dddd, MMMM d", CultureInfo.InvariantCulture) : "";
+        eventDateText.Text = day.IsBooked ? day.Date.ToString("dddd, MMMM d") : "";
     }
 
     private void AddDashboard()

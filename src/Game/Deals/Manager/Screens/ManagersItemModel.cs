@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A manager as the player sees one: in the list, and at the top of the hub.</summary>
@@ -26,7 +24,7 @@ public sealed class ManagersItemModel(Manager row)
     public bool CanBeHired { get; init; }
 
     /// <summary>A manager's part reads the same wherever it is named.</summary>
-    internal static string Percent(decimal part) => Math.Round(part).ToString(CultureInfo.InvariantCulture) + "%";
+    internal static string Percent(decimal part) => Math.Round(part).ToString() + "%";
 }
 
 /// <summary>Tells on a press what a trait does.</summary>

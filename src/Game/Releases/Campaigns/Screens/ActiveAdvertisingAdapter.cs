@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The adverts that run for the album, and what they cost together each week.</summary>
@@ -27,7 +25,7 @@ public sealed class ActiveAdvertisingAdapter : UiElement
             .Select(booking => new ActiveAdvertisingModel(booking,
                 channels.Find(channel => channel.ChannelID == booking.ChannelID) ?? new AdvertisingChannel()))];
         TotalCostText.Text = UIMaster.Dollars(Data.Sum(booking => booking.Row.WeeklyCost));
-        ActiveCampaignText.Text = Data.Count.ToString(CultureInfo.InvariantCulture);
+        ActiveCampaignText.Text = Data.Count.ToString();
     }
 
     /// <summary>Weeks that were paid stay paid.</summary>
@@ -53,5 +51,5 @@ public sealed class ActiveAdvertisingModel(ActiveAdvertising row, AdvertisingCha
     /// <summary>0 to 1.</summary>
     public float Progress => 1 - remaining / (float)Math.Max(row.WeekEnd - row.WeekStart, 1);
 
-    public string ProgressText => (Progress * 100).ToString("F0", CultureInfo.InvariantCulture) + "%";
+    public string ProgressText => (Progress * 100).ToString("F0") + "%";
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A line chart by week, laid out in units of its own: a view only has to draw it.</summary>
@@ -90,7 +88,7 @@ public sealed class LineChart
     private void AddValueLabel(double value)
     {
         lines.Add(new ChartLineViewModel(Left, Y(value), Left + width, Y(value), GridColor, 0.5, 0.5));
-        labels.Add(new ChartLabelViewModel(isRanks ? "#" + value.ToString("0", CultureInfo.InvariantCulture)
+        labels.Add(new ChartLabelViewModel(isRanks ? "#" + value.ToString("0")
             : PlayerChartHistoryViewModel.FormatNumber((long)value), 8, Y(value) - 6));
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The posts of the popup "VedizaUI", by the tab in front.</summary>
@@ -51,7 +49,7 @@ public sealed class VedizaAdapter(SceneObject parent) : UiElement("VedizaFeedLis
         Menu = new(() => onMenuClick(item)), Repost = new(() => onRepostClick(item))
     };
 
-    private static string Grouped(int count) => count.ToString("n0", CultureInfo.InvariantCulture);
+    private static string Grouped(int count) => count.ToString("n0");
 
     private static void onMenuClick(VedizaItemModel item)
     {

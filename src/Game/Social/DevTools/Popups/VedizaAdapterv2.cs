@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -91,7 +90,7 @@ public sealed class VedizaAdapterv2 : UiElement
         vedizaTime = FeedText.GetTimeSince(post.week, post.day, post.year), playerPosted = post.player,
         playerShared = post.player_shares, isFan = post.is_fan, ImageFile = post.image_uris, HasImage = !string.IsNullOrEmpty(post.image_uris),
         Likes = post.likes, Shares = post.shares, Comments = post.comments + post.player_comments,
-        timePassed = int.TryParse(post.time_passed, CultureInfo.InvariantCulture, out var minutes) ? minutes : 0
+        timePassed = int.TryParse(post.time_passed, out var minutes) ? minutes : 0
     };
 
     private static VedizaItemViewsHolder RowOf(VedizaItemModelv2 item)

@@ -61,8 +61,7 @@ public sealed partial class VedizaView : SceneComponent
         var state = JsonNode.Parse(PlayerStateJsonBuilder.BuildPlayerStateJson())!.AsObject();
         (DisplayName.Text, Username.Text, Bio.Text) = (Told("vedizaDisplay"), Told("vedizaUsername"), Told("vedizaBio"));
         (VerifiedBadge.Active, Bio.Active) = (Told("VedizaVerified") == "Verified", Bio.Text != "");
-        Followers.Text = NumberFormatter.FormatNumber(float.TryParse(Told("followerCountWithBots"),
-            System.Globalization.CultureInfo.InvariantCulture, out var followers) ? followers : 0, 1);
+        Followers.Text = NumberFormatter.FormatNumber(float.TryParse(Told("followerCountWithBots"), out var followers) ? followers : 0, 1);
         Following.Text = NumberFormatter.FormatNumber(1, 1);
         Link.Text = FeedProfile.Website;
         (Location.Text, Location.Active) = (Attributes.vedizaLocation, !string.IsNullOrEmpty(Attributes.vedizaLocation));

@@ -172,7 +172,7 @@ public sealed partial class SongwritingPopupViewModel
         (string, string) Mood(ThemeTrend trend) => trend switch
         {
             { IsSeasonal: true } when seasons.TryGetValue(trend.ThemeID, out var season) =>
-                (FormattableString.Invariant($"In season until {season.LastDay:MMMM d}, then {season.After}%"), Tone.Special),
+                ($"In season until {season.LastDay:MMMM d}, then {season.After}%", Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
             { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),

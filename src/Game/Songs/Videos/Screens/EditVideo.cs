@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Where a video is planned and ordered. What has been chosen stands in the rows.</summary>
@@ -132,14 +130,14 @@ public sealed class EditVideo : UiElement
             "Your former label owns the masters of all songs that could still get a video. Buy them back under Record Labels, or record something new.",
         not VideoPlan.MusicVideo => $"All your recorded songs already have a {VideoType.ToLowerInvariant()}.",
         _ when VideoShoot.NextVideo() is { } date =>
-            FormattableString.Invariant($"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single."),
+            $"Your video is filmed and comes out on {date:MMMM d}. The next one needs a new single.",
         _ when ReleasesFeature.HasDisc("DiscFormat = 'Single'") => "You need an approved single that has no video yet.",
         _ => "A music video needs a single. Release one first."
     };
 
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", VideoMaking.WeeksForVideo().Select(WeekText),
         plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
-        value: week => VideoMaking.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d", CultureInfo.InvariantCulture));
+        value: week => VideoMaking.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d"));
 
     public void SongSelected(string value) => Choose(plan with { Song = value });
     public void WeekSelected(string value) => Choose(plan with { ReleaseWeek = WeekIn(value) });
@@ -210,7 +208,7 @@ public sealed class EditVideo : UiElement
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
         SelectedBudget.Active = plan.HasBudget;
         ReleaseDate = plan.ReleaseWeek == 0 ? "Release week"
-            : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
+            : VideoMaking.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy");
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(UIMaster.Dollars(budget.Dollars), i, budget.Dollars <= plan.Budget))];
@@ -231,9 +229,9 @@ public sealed class EditVideo : UiElement
 
     private UiButton AddRow(string name, Action click) => this.AddButton(name, "", click);
     private static string WeekText(int week) => "Week " + week;
-    private static int WeekIn(string text) => int.Parse(text.Replace("Week ", ""), CultureInfo.InvariantCulture);
+    private static int WeekIn(string text) => int.Parse(text.Replace("Week ", ""));
     private static int Dollars(string text) =>
-        int.TryParse(text.Replace(",", "").Replace("$", ""), CultureInfo.InvariantCulture, out var dollars) ? dollars : 0;
+        int.TryParse(text.Replace(",", "").Replace("$", ""), out var dollars) ? dollars : 0;
 }
 
 /// <param name="Step">From 0, the cheapest.</param>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The sums of a tour that is being planned, and how they grow from date to date if every ticket is sold.</summary>
@@ -79,7 +77,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var share = ShowMoney.ArtistsPart * playersPart * withoutManager * 100;
         var tickets = UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices));
         return $"When sold out, {first.Venue} takes {tickets} in tickets. After {first.CostText} in costs, "
-            + string.Create(CultureInfo.InvariantCulture, $"you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.");
+            + $"you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.";
     }
 }
 
@@ -89,7 +87,7 @@ public sealed record PlannedEvening(VenueListViewItem Show, int Cost, float Earn
     public string Day => VenueDate.Written(Show.Date);
     public string Venue => Show.Venue;
     public string City => Show.City;
-    public string Capacity => Show.Capacity.ToString("n0", CultureInfo.InvariantCulture);
+    public string Capacity => Show.Capacity.ToString("n0");
     public string CostText => UIMaster.Dollars(Cost);
     public string EarnedText => UIMaster.Dollars(Earned);
 

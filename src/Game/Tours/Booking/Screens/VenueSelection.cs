@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The halls of a tour that is being planned. A press on a date lists the others that could have it.</summary>
@@ -99,9 +97,9 @@ public sealed class VenueDate(VenueListViewItem date, SceneObject list) : UiButt
     public string Day => Written(date.Date);
     public string Venue => date.Venue;
     public string City => date.City;
-    public string Capacity => date.Capacity.ToString("n0", CultureInfo.InvariantCulture);
+    public string Capacity => date.Capacity.ToString("n0");
 
-    internal static string Written(DateTime date) => date.ToString("ddd, MMM d", CultureInfo.InvariantCulture);
+    internal static string Written(DateTime date) => date.ToString("ddd, MMM d");
 }
 
 /// <param name="rent">What is due at booking.</param>
@@ -109,8 +107,8 @@ public sealed class VenueChoice(Venues venue, int rent, bool isChosen, SceneObje
 {
     public string Venue => venue.Venue ?? "";
     public string City => venue.sublocation ?? venue.Region;
-    public string Detail => string.Create(CultureInfo.InvariantCulture, $"{City} • {UIMaster.Dollars(rent)} at booking, {UIMaster.Dollars(OnTheEvening)} on the night");
+    public string Detail => $"{City} • {UIMaster.Dollars(rent)} at booking, {UIMaster.Dollars(OnTheEvening)} on the night";
     private int OnTheEvening => ShowMoney.CostOf(ZuvadaVazi.instance?.Production.Selected ?? 0, ShowMoney.Rent(venue));
-    public string Capacity => venue.Capacity.ToString("n0", CultureInfo.InvariantCulture);
+    public string Capacity => venue.Capacity.ToString("n0");
     public bool IsChosen => isChosen;
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Every tour of the career with its figures, whether booked, running or over.</summary>
@@ -109,8 +107,8 @@ public sealed partial class ZuvadaVazi
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };
 
-        static string Percent(long sold, double of) => (of <= 0 ? 0 : Math.Round(sold / of, 2) * 100).ToString("n0", CultureInfo.InvariantCulture) + "%";
-        static string Count(long number) => number.ToString("n0", CultureInfo.InvariantCulture);
+        static string Percent(long sold, double of) => (of <= 0 ? 0 : Math.Round(sold / of, 2) * 100).ToString("n0") + "%";
+        static string Count(long number) => number.ToString("n0");
     }
 }
 

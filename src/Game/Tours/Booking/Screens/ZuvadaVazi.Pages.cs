@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What stands on the app's pages.</summary>
@@ -278,7 +276,7 @@ public sealed partial class ZuvadaVazi
 
     private void ShowPlan()
     {
-        Known.Text = FormattableString.Invariant($"{PopularityThere:0}% popularity");
+        Known.Text = $"{PopularityThere:0}% popularity";
         if (Page3.Active)
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
@@ -292,7 +290,7 @@ public sealed partial class ZuvadaVazi
     {
         var sold = TicketTiers.Where((_, tier) => HallSize.Of(VenueSize.Selected).Shares[tier] > 0).ToList();
         PriceRange.Text = sold.Count == 1
-            ? FormattableString.Invariant($"Price: ${sold[0]}") : FormattableString.Invariant($"Price Range: ${sold.Min()} - ${sold.Max()}");
+            ? $"Price: ${sold[0]}" : $"Price Range: ${sold.Min()} - ${sold.Max()}";
     }
 
     private void ShowWorth()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The price of each part of the halls.</summary>
@@ -87,5 +85,5 @@ public sealed class ticketprices : SceneComponent
         selectArea(layout[0]);
     }
 
-    private static string Dollars(float price) => "$" + price.ToString("0.##", CultureInfo.InvariantCulture);
+    private static string Dollars(float price) => "$" + price.ToString("0.##");
 }
