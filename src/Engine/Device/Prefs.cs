@@ -40,9 +40,7 @@ public static class Prefs
     public static void Save()
     {
         if (held is null)
-        {
             return;
-        }
         try
         {
             // Written beside and swapped: a crash leaves the old file or the new one, never half of one.
@@ -80,9 +78,7 @@ public static class Prefs
     private static Dictionary<string, JsonElement> Load(string path)
     {
         if (!File.Exists(path))
-        {
             return [];
-        }
         try
         {
             var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(path)) ?? [];

@@ -80,13 +80,9 @@ public class QuietDevice : IDevice
     public void OpenLink(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto")
-        {
             Open(link);
-        }
         else
-        {
             Log.Warn($"No link that can be opened: {url}");
-        }
     }
 
     public virtual bool KeyPressed(string key) => false;

@@ -22,9 +22,7 @@ public static class FrameClock
         get
         {
             if (IsSteady)
-            {
                 return RealNow;
-            }
             var elapsed = begun == 0 ? inside : Stopwatch.GetElapsedTime(begun).TotalSeconds;
             return told = Math.Max(told, RealNow + lead + elapsed);
         }

@@ -28,9 +28,7 @@ public static class Loop
     public static void Tick(double seconds)
     {
         if (ticking)
-        {
             throw new InvalidOperationException("A frame can't run inside another one.");
-        }
         ticking = true;
         thread = Environment.CurrentManagedThreadId;
         var outer = SynchronizationContext.Current;
@@ -64,13 +62,9 @@ public static class Loop
         for (var frame = 0; frame < frames; frame++)
         {
             if (done())
-            {
                 return true;
-            }
             if (sleep > 0)
-            {
                 Thread.Sleep(sleep);
-            }
             Tick(step);
         }
         return done();
@@ -131,9 +125,7 @@ public static class Loop
         Paused = Focused = null;
         TargetFrameRate = 60;
         foreach (var reset in resets.ToArray())
-        {
             Call(reset);
-        }
         Log.Reset();
     }
 
@@ -150,16 +142,12 @@ public static class Loop
     private static void Raise(Action? handlers)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
             Call(handler);
-        }
     }
 
     private static void Raise(Action<bool>? handlers, bool on)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
             Call(() => handler(on));
-        }
     }
 }

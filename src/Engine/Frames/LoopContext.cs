@@ -39,9 +39,7 @@ internal sealed class LoopContext : SynchronizationContext
         });
         done.Wait();
         if (error is not null)
-        {
             throw new InvalidOperationException("The call on the main thread failed.", error);
-        }
     }
 
     public override SynchronizationContext CreateCopy() => this;
@@ -54,9 +52,7 @@ internal sealed class LoopContext : SynchronizationContext
             (posted, running) = (running, posted);
         }
         foreach (var action in running)
-        {
             Loop.Call(action);
-        }
         running.Clear();
     }
 

@@ -35,14 +35,10 @@ public sealed class Routine
     public void Stop()
     {
         if (!IsRunning)
-        {
             return;
-        }
         IsRunning = false;
         if (!stepping)
-        {
             Unroll();
-        }
     }
 
     /// <summary>Whether one goes on in every frame, as typed texts and turns do.</summary>
@@ -51,9 +47,7 @@ public sealed class Routine
     internal static Routine Start(SceneComponent host, IEnumerator steps)
     {
         if (!Loop.IsHere)
-        {
             throw new InvalidOperationException($"{host.GetType().Name} began a routine beside the game's thread; Loop.Post leads back to it.");
-        }
         var routine = new Routine(host, steps);
         if (host.IsEnding)
         {
@@ -73,9 +67,7 @@ public sealed class Routine
         // Those started meanwhile have had their step of this frame.
         var count = all.Count;
         for (var i = 0; i < count; i++)
-        {
             all[i].StepWhenDue(false);
-        }
         all.RemoveAll(static routine => !routine.IsRunning);
     }
 
@@ -84,33 +76,25 @@ public sealed class Routine
         frameEnding = true;
         var count = all.Count;
         for (var i = 0; i < count; i++)
-        {
             all[i].StepWhenDue(true);
-        }
         frameEnding = false;
     }
 
     internal static void Clear()
     {
         for (var i = all.Count - 1; i >= 0; i--)
-        {
             all[i].Stop();
-        }
         all.Clear();
     }
 
     private void StepWhenDue(bool frameEnd)
     {
         if (!IsRunning || stepping || atFrameEnd != frameEnd || FrameClock.Frame < notBefore)
-        {
             return;
-        }
         try
         {
             if (isOver is not null && !isOver())
-            {
                 return;
-            }
         }
         catch (Exception error)
         {
@@ -128,13 +112,9 @@ public sealed class Routine
         }
         stepping = false;
         if (calls.Count == 0)
-        {
             End();
-        }
         else if (!IsRunning)
-        {
             Unroll();
-        }
     }
 
     /// <summary>Runs the innermost iterator to its next yield; false when it's time to pause.</summary>
@@ -144,9 +124,7 @@ public sealed class Routine
         {
             var steps = calls.Peek().Steps;
             if (steps.MoveNext())
-            {
                 return IsRunning && !MustWait(steps.Current);
-            }
             calls.Pop();
             (steps as IDisposable)?.Dispose();
             return IsRunning;
@@ -164,9 +142,7 @@ public sealed class Routine
         var (steps, failed) = calls.Pop();
         Dispose(steps);
         if (failed is null)
-        {
             return true;
-        }
         var caught = Error!;
         Error = null;
         try
@@ -237,20 +213,14 @@ public sealed class Routine
         IsRunning = false;
         host.Routines.Remove(this);
         if (Error is not null && !isLogged)
-        {
             Log.Fault($"Routine {name} failed", Error);
-        }
         foreach (var waiter in waiters.ToArray())
         {
             if (!waiter.IsRunning || waiter.awaited != this)
-            {
                 continue;
-            }
             waiter.awaited = null;
             if (Error is not null)
-            {
                 waiter.Fail(Error, logged: true);
-            }
             waiter.Step();
         }
     }
@@ -259,9 +229,7 @@ public sealed class Routine
     {
         host.Routines.Remove(this);
         while (calls.TryPop(out var call))
-        {
             Dispose(call.Steps);
-        }
     }
 
     private void Dispose(IEnumerator steps)

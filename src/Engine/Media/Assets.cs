@@ -18,14 +18,10 @@ public static class Assets
     public static Picture? Picture(string path)
     {
         if (pictures.TryGetValue(path, out var held))
-        {
             return held;
-        }
         var found = Read(path, pictureTypes) is { } file ? Engine.Pictures.Decode(file) : Machine.Painter?.Invoke(path);
         if (found is null)
-        {
             return null;
-        }
         return pictures[path] = new Picture(found.Width, found.Height, found.Pixels) { Name = path, IsShipped = true };
     }
 
@@ -46,13 +42,9 @@ public static class Assets
     public static AudioClip? Sound(string path)
     {
         if (sounds.TryGetValue(path, out var held))
-        {
             return held;
-        }
         if (Find(path, soundTypes) is not { } file || Clip(file) is not { } clip)
-        {
             return null;
-        }
         clip.Name = path;
         return sounds[path] = clip;
     }

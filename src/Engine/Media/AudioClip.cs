@@ -34,9 +34,7 @@ public sealed class AudioClip : IMortal
             var samples = new float[count];
             using var source = open(0);
             for (int at = 0, got; at < samples.Length && (got = source.Read(samples, at, samples.Length - at)) > 0;)
-            {
                 at += got;
-            }
             return samples;
         }
     }

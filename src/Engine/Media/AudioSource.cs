@@ -59,9 +59,7 @@ public sealed class AudioSource : SceneComponent
             Silence();
             from = Math.Clamp(value, 0, Clip?.Length ?? 0);
             if (wasPlaying)
-            {
                 Begin();
-            }
         }
     }
 
@@ -75,9 +73,7 @@ public sealed class AudioSource : SceneComponent
     public void Play()
     {
         if (PlaysClip)
-        {
             StopClip();
-        }
         Resume();
     }
 
@@ -112,9 +108,7 @@ public sealed class AudioSource : SceneComponent
     protected override void Frame()
     {
         if (isRunning && !PlaysClip)
-        {
             StopClip();
-        }
         foreach (var shot in shots.Where(static shot => shot.End <= FrameClock.RealNow).ToArray())
         {
             shot.Voice?.Dispose();
@@ -141,9 +135,7 @@ public sealed class AudioSource : SceneComponent
     private void Silence()
     {
         if (isRunning && !PlaysClip)
-        {
             from = 0;
-        }
         isRunning = false;
         voice?.Dispose();
         voice = null;
@@ -154,8 +146,6 @@ public sealed class AudioSource : SceneComponent
         var volume = Loudness;
         voice?.Volume = volume;
         foreach (var shot in shots)
-        {
             shot.Voice?.Volume = volume * shot.Volume;
-        }
     }
 }

@@ -13,9 +13,7 @@ internal static class Gif
     public static (int Width, int Height)? SizeOf(byte[] head)
     {
         if (head.Length < 13 || !(head.AsSpan().StartsWith("GIF87a"u8) || head.AsSpan().StartsWith("GIF89a"u8)))
-        {
             return null;
-        }
         int width = Word(head, 6), height = Word(head, 8);
         return width > 0 && height > 0 && (long)width * height <= Picture.LargestArea ? (width, height) : null;
     }
@@ -24,9 +22,7 @@ internal static class Gif
     public static IEnumerable<(Picture Frame, float Seconds)> Frames(byte[] file)
     {
         if (SizeOf(file) is not var (width, height))
-        {
             yield break;
-        }
         var at = 13;
         var shared = Palette(file, file[10], ref at);
         var canvas = new byte[width * height * 4];
@@ -55,18 +51,14 @@ internal static class Gif
                     var colours = (flags & 0x80) != 0 ? Palette(file, flags, ref at) : shared;
                     drawn += width * height + (long)area.Width * area.Height;
                     if (at >= file.Length || (long)area.Width * area.Height > Picture.LargestArea || drawn > LongestFilm)
-                    {
                         yield break;
-                    }
                     int codeSize = file[at++];
                     var indexes = GifPixels.Unpack(Blocks(file, ref at), codeSize, area.Width * area.Height);
                     byte[]? before = disposal == ToPrevious ? [.. canvas] : null;
                     Draw(canvas, width, height, area, indexes, colours, clear);
                     yield return (new Picture(width, height, [.. canvas]), seconds);
                     if (disposal == ToBackground)
-                    {
                         Erase(canvas, width, height, area);
-                    }
                     canvas = before ?? canvas;
                     (disposal, clear, seconds) = (Keep, -1, 0);
                     break;
@@ -82,16 +74,12 @@ internal static class Gif
         public int Row(int n)
         {
             if (!Interlaced)
-            {
                 return n;
-            }
             foreach (var (first, step) in ((int, int)[])[(0, 8), (4, 8), (2, 4), (1, 2)])
             {
                 var rows = Math.Max(0, (Height - first + step - 1) / step);
                 if (n < rows)
-                {
                     return first + n * step;
-                }
                 n -= rows;
             }
             return n;
@@ -108,9 +96,7 @@ internal static class Gif
             {
                 int index = indexes[n * area.Width + x];
                 if (index == clear || area.X + x >= width || index * 3 + 2 >= colours.Length)
-                {
                     continue;
-                }
                 var to = (y * width + area.X + x) * 4;
                 colours.Slice(index * 3, 3).CopyTo(canvas.AsSpan(to));
                 canvas[to + 3] = 255;
@@ -122,9 +108,7 @@ internal static class Gif
     {
         int left = Math.Min(area.X, width), right = Math.Min(area.X + area.Width, width);
         for (var y = area.Y; y < Math.Min(area.Y + area.Height, height); y++)
-        {
             canvas.AsSpan((y * width + left) * 4, (right - left) * 4).Clear();
-        }
     }
 
     private static int Word(byte[] file, int at) => BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at));
@@ -132,9 +116,7 @@ internal static class Gif
     private static ReadOnlyMemory<byte> Palette(byte[] file, int flags, ref int at)
     {
         if ((flags & 0x80) == 0)
-        {
             return default;
-        }
         int from = Math.Min(at, file.Length), size = Math.Min(3 << (flags & 7) + 1, file.Length - from);
         at += size;
         return file.AsMemory(from, size);
@@ -143,9 +125,7 @@ internal static class Gif
     private static void SkipBlocks(byte[] file, ref int at)
     {
         while (at < file.Length && file[at] != 0)
-        {
             at += file[at] + 1;
-        }
         at++;
     }
 

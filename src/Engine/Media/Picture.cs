@@ -14,9 +14,7 @@ public sealed class Picture : IMortal
         Height = height;
         Pixels = pixels ?? new byte[width * height * 4];
         if (Pixels.Length != width * height * 4)
-        {
             throw new ArgumentException($"{Pixels.Length} bytes are no picture of {width} x {height}.", nameof(pixels));
-        }
     }
 
     public int Width { get; }
@@ -66,9 +64,7 @@ public sealed class Picture : IMortal
     {
         var part = new Picture(width, height) { Premultiplied = Premultiplied, Name = Name };
         for (var row = 0; row < height; row++)
-        {
             Pixels.AsSpan(Offset(x, y + row), width * 4).CopyTo(part.Pixels.AsSpan(part.Offset(0, row)));
-        }
         return part;
     }
 

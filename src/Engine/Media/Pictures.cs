@@ -24,9 +24,7 @@ public static class Pictures
         using var file = File.OpenRead(path);
         var head = new byte[Png.HeadLength];
         if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
-        {
             return null;
-        }
         return Png.Is(head) ? Png.SizeOf(head) : Machine.PictureSize?.Invoke(path) ?? Gif.SizeOf(head);
     }
 
@@ -40,18 +38,14 @@ public static class Pictures
     {
         var longest = Math.Max(picture.Width, picture.Height);
         if (longest <= maxSide)
-        {
             return picture;
-        }
         var width = Math.Max(1, picture.Width * maxSide / longest);
         var height = Math.Max(1, picture.Height * maxSide / longest);
         var small = new Picture(width, height) { Premultiplied = picture.Premultiplied, Name = picture.Name };
         for (var y = 0; y < height; y++)
         {
             for (var x = 0; x < width; x++)
-            {
                 Average(picture, small, x, y);
-            }
         }
         return small;
     }

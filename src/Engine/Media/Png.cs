@@ -18,9 +18,7 @@ internal static class Png
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> head)
     {
         if (!Is(head))
-        {
             return null;
-        }
         var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
         return width > 0 && height > 0 && (long)width * height <= Picture.LargestArea ? (width, height) : null;
     }
@@ -34,26 +32,16 @@ internal static class Png
             var size = BinaryPrimitives.ReadUInt32BigEndian(file[at..]);
             var kind = file.Slice(at + 4, 4);
             if (size > file.Length - at - 12)
-            {
                 break;
-            }
             var body = file.Slice(at + 8, (int)size);
             if (kind.SequenceEqual("IHDR"u8))
-            {
                 reader = PngReader.Begin(body);
-            }
             else if (kind.SequenceEqual("PLTE"u8))
-            {
                 reader?.Palette = body.ToArray();
-            }
             else if (kind.SequenceEqual("tRNS"u8))
-            {
                 reader?.Transparency = body.ToArray();
-            }
             else if (kind.SequenceEqual("IDAT"u8))
-            {
                 data.Write(body);
-            }
             at += 12 + (int)size;
         }
         data.Position = 0;
@@ -97,13 +85,9 @@ internal static class Png
         {
             picture.Pixels.AsSpan(y * width, width).CopyTo(row);
             if (picture.Premultiplied)
-            {
                 Straighten(row);
-            }
             for (var i = 0; i < width; i++)
-            {
                 line[i + 1] = (byte)(row[i] - above[i]);
-            }
             packed.Write(line);
             (row, above) = (above, row);
         }
@@ -116,13 +100,9 @@ internal static class Png
         {
             int alpha = row[at + 3];
             if (alpha is 0 or 255)
-            {
                 continue;
-            }
             for (var i = at; i < at + 3; i++)
-            {
                 row[i] = (byte)Math.Min(255, (row[i] * 255 + alpha / 2) / alpha);
-            }
         }
     }
 
@@ -140,9 +120,7 @@ internal static class Png
     private static uint Crc(uint crc, ReadOnlySpan<byte> bytes)
     {
         foreach (var value in bytes)
-        {
             crc = crcTable[(byte)(crc ^ value)] ^ crc >> 8;
-        }
         return crc;
     }
 
@@ -153,9 +131,7 @@ internal static class Png
         {
             var value = i;
             for (var bit = 0; bit < 8; bit++)
-            {
                 value = (value & 1) != 0 ? 0xEDB88320 ^ value >> 1 : value >> 1;
-            }
             table[i] = value;
         }
         return table;

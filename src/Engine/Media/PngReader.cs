@@ -21,9 +21,7 @@ internal sealed class PngReader
     public static PngReader? Begin(ReadOnlySpan<byte> header)
     {
         if (header.Length < 13)
-        {
             return null;
-        }
         var reader = new PngReader
         {
             width = BinaryPrimitives.ReadInt32BigEndian(header),
@@ -48,9 +46,7 @@ internal sealed class PngReader
             return picture;
         }
         foreach (var pass in passes)
-        {
             ReadPass(rows, picture, pass);
-        }
         return picture;
     }
 
@@ -58,9 +54,7 @@ internal sealed class PngReader
     {
         var columns = (width - pass.X + pass.StepX - 1) / pass.StepX;
         if (columns <= 0)
-        {
             return;
-        }
         var pixelBytes = Math.Max(1, channels * depth / 8);
         byte[] row = new byte[(columns * channels * depth + 7) / 8], above = new byte[row.Length];
         for (var y = pass.Y; y < height; y += pass.StepY)
@@ -69,9 +63,7 @@ internal sealed class PngReader
             rows.ReadExactly(row);
             Unfilter(filter, row, above, pixelBytes);
             for (var column = 0; column < columns; column++)
-            {
                 WritePixel(row, column, picture.Pixels.AsSpan((y * width + pass.X + column * pass.StepX) * 4, 4));
-            }
             (row, above) = (above, row);
         }
     }
@@ -106,9 +98,7 @@ internal sealed class PngReader
         if (kind == Indexed)
         {
             if (first * 3 + 2 >= Palette.Length)
-            {
                 throw new InvalidDataException("A colour lies outside the palette.");
-            }
             Palette.AsSpan(first * 3, 3).CopyTo(pixel);
             pixel[3] = first < Transparency.Length ? Transparency[first] : (byte)255;
             return;
@@ -127,9 +117,7 @@ internal sealed class PngReader
     private int Sample(byte[] row, int index)
     {
         if (depth == 16)
-        {
             return row[index * 2] << 8 | row[index * 2 + 1];
-        }
         var bit = index * depth;
         return row[bit >> 3] >> 8 - depth - (bit & 7) & (1 << depth) - 1;
     }

@@ -31,9 +31,7 @@ public static class Sound
     public static void Play(string name, float volume = 1, float speed = 1)
     {
         if (Assets.Sound(name) is { } clip)
-        {
             Channel.Effects.PlayOnce(clip, volume, speed);
-        }
     }
 
     /// <summary>Changes to another track, which fades in while the old one fades out.</summary>

@@ -31,9 +31,7 @@ public sealed class Surface : IMortal
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(w);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(h);
         if (w == Width && h == Height)
-        {
             return;
-        }
         Width = w;
         Height = h;
         pixels = null;
@@ -44,9 +42,7 @@ public sealed class Surface : IMortal
     {
         ReadOnlySpan<byte> pixel = [Picture.ToByte(c.R * c.A), Picture.ToByte(c.G * c.A), Picture.ToByte(c.B * c.A), Picture.ToByte(c.A)];
         for (var at = 0; at < Pixels.Length; at += 4)
-        {
             pixel.CopyTo(Pixels.AsSpan(at));
-        }
         Drawn?.Invoke();
     }
 

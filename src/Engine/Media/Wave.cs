@@ -58,14 +58,10 @@ internal static class Wave
         {
             var wanted = (int)Math.Min(count, left) * width;
             if (piece.Length < wanted)
-            {
                 piece = new byte[wanted];
-            }
             var got = file.ReadAtLeast(piece.AsSpan(0, wanted), wanted, throwOnEndOfStream: false) / width;
             for (var i = 0; i < got; i++)
-            {
                 into[at + i] = Sample(piece.AsSpan(i * width, width));
-            }
             left -= got;
             return got;
         }

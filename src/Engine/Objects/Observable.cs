@@ -23,9 +23,7 @@ public abstract class Observable : INotifyPropertyChanged
     protected bool Change<T>(ref T field, T value, [CallerMemberName] string name = "")
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
-        {
             return false;
-        }
         field = value;
         Notify(name);
         return true;

@@ -35,17 +35,11 @@ public static class Scene
     internal static void Rename(SceneObject thing, string? from, string to)
     {
         if (from is not null)
-        {
             Unlist(thing, from);
-        }
         if (to == "")
-        {
             return;
-        }
         if (!byName.TryGetValue(to, out var named))
-        {
             byName[to] = named = [];
-        }
         named.Add(thing);
     }
 
@@ -55,9 +49,7 @@ public static class Scene
     {
         // Those that become active meanwhile start in this frame too.
         for (var i = 0; i < starting.Count; i++)
-        {
             starting[i].Start();
-        }
         starting.Clear();
     }
 
@@ -69,9 +61,7 @@ public static class Scene
         {
             var component = components[i];
             if (!component.IsActive || !component.HasStarted)
-            {
                 continue;
-            }
             try
             {
                 step(component);
@@ -87,9 +77,7 @@ public static class Scene
     internal static void Bury()
     {
         for (var i = 0; i < doomed.Count; i++)
-        {
             DestroyNow(doomed[i]);
-        }
         doomed.Clear();
         components.RemoveAll(static component => !component.IsAlive);
     }
@@ -100,9 +88,7 @@ public static class Scene
         for (var round = 0; Roots.Count > 0 && round < 10; round++)
         {
             foreach (var root in Roots.ToArray())
-            {
                 root.DestroyNow();
-            }
         }
         Roots.Clear();
         doomed.Clear();
@@ -114,20 +100,14 @@ public static class Scene
     private static void DestroyNow(IMortal thing)
     {
         if (thing is SceneObject sceneObject)
-        {
             sceneObject.DestroyNow();
-        }
         else if (thing is SceneComponent component)
-        {
             component.DestroyNow();
-        }
     }
 
     private static void Unlist(SceneObject thing, string name)
     {
         if (byName.TryGetValue(name, out var named) && named.Remove(thing) && named.Count == 0)
-        {
             byName.Remove(name);
-        }
     }
 }

@@ -34,9 +34,7 @@ public abstract class SceneComponent : IMortal
     {
         // The latest first: it may be what an earlier one waits for.
         foreach (var routine in Routines.ToArray().Reverse())
-        {
             routine.Stop();
-        }
     }
 
     /// <summary>Destroys the component, not its object, at the end of the frame.</summary>
@@ -99,23 +97,17 @@ public abstract class SceneComponent : IMortal
     {
         var active = isCreated && !IsEnding && Enabled && Object.IsShown;
         if (active == IsActive)
-        {
             return;
-        }
         IsActive = active;
         if (active && !HasStarted)
-        {
             Scene.AwaitStart(this);
-        }
         Loop.Call(active ? Enabling : Disabling);
     }
 
     internal void Start()
     {
         if (!IsActive || HasStarted)
-        {
             return;
-        }
         HasStarted = true;
         Loop.Call(Started);
     }
@@ -127,9 +119,7 @@ public abstract class SceneComponent : IMortal
     internal void DestroyNow()
     {
         if (IsEnding)
-        {
             return;
-        }
         IsEnding = true;
         Follow();
         StopAll();

@@ -26,9 +26,7 @@ public class SceneObject : Observable, IMortal
         {
             var old = field;
             if (Change(ref field, value ?? ""))
-            {
                 Scene.Rename(this, old, field);
-            }
         }
     }
 
@@ -39,9 +37,7 @@ public class SceneObject : Observable, IMortal
         set
         {
             if (Change(ref field, value))
-            {
                 UpdateShown();
-            }
         }
     } = true;
 
@@ -78,9 +74,7 @@ public class SceneObject : Observable, IMortal
         for (var above = parent; above is not null; above = above.Parent)
         {
             if (above == this)
-            {
                 throw new InvalidOperationException($"\"{Name}\" can't move below itself.");
-            }
         }
         Siblings.Remove(this);
         Parent?.ChildrenChanged();
@@ -99,9 +93,7 @@ public class SceneObject : Observable, IMortal
         {
             found = found.children.Find(child => child.Name == name);
             if (found is null)
-            {
                 return null;
-            }
         }
         return found;
     }
@@ -120,15 +112,11 @@ public class SceneObject : Observable, IMortal
     public T? Get<T>() where T : class
     {
         if (this is T self)
-        {
             return self;
-        }
         foreach (var component in components)
         {
             if (component is T match)
-            {
                 return match;
-            }
         }
         return null;
     }
@@ -140,24 +128,16 @@ public class SceneObject : Observable, IMortal
         while (waiting.TryPop(out var next))
         {
             if (!inactiveToo && !next.IsShown)
-            {
                 continue;
-            }
             if (next is T self)
-            {
                 yield return self;
-            }
             foreach (var component in next.components.ToArray())
             {
                 if (component is T match)
-                {
                     yield return match;
-                }
             }
             for (var i = next.Children.Count - 1; i >= 0; i--)
-            {
                 waiting.Push(next.Children[i]);
-            }
         }
     }
 
@@ -167,9 +147,7 @@ public class SceneObject : Observable, IMortal
     public void DestroyNow()
     {
         if (dying)
-        {
             return;
-        }
         dying = true;
         UpdateShown();
         Die();
@@ -188,31 +166,21 @@ public class SceneObject : Observable, IMortal
     {
         var shown = Active && !dying && (Parent?.IsShown ?? true);
         if (shown == IsShown)
-        {
             return;
-        }
         IsShown = shown;
         foreach (var component in components.ToArray())
-        {
             component.Follow();
-        }
         foreach (var child in Children)
-        {
             child.UpdateShown();
-        }
     }
 
     private void Die()
     {
         dying = true;
         foreach (var child in Children)
-        {
             child.Die();
-        }
         foreach (var component in components.ToArray())
-        {
             component.DestroyNow();
-        }
         Loop.Call(Dying);
         IsAlive = false;
         Scene.Forget(this);

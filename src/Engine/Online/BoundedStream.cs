@@ -35,9 +35,7 @@ public sealed class BoundedStream(Stream into, long most) : Stream
     private void Count(int bytes)
     {
         if (count + bytes > most)
-        {
             throw new IOException("The answer is too long.");
-        }
         count += bytes;
     }
 

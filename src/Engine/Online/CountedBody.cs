@@ -15,9 +15,7 @@ internal sealed class CountedBody : HttpContent
         this.body = body;
         this.sent = sent;
         foreach (var (name, values) in body.Headers)
-        {
             Headers.TryAddWithoutValidation(name, values);
-        }
     }
 
     protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, default);

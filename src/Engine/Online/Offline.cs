@@ -83,9 +83,7 @@ internal sealed class DefaultFlags : IFlags
     public void SetDefaults(IReadOnlyDictionary<string, object> defaults)
     {
         foreach (var (key, value) in defaults)
-        {
             values[key] = Convert.ToString(value) ?? "";
-        }
     }
 
     public Task<bool> FetchAndActivate() => Task.FromResult(false);

@@ -100,9 +100,7 @@ public sealed class WebCall : IDisposable
     {
         using var request = new HttpRequestMessage(new HttpMethod(method), address);
         if (body is not null)
-        {
             request.Content = new CountedBody(Gzip ? await Pack(body).ConfigureAwait(false) : body, part => Sent = part);
-        }
         foreach (var (name, value) in headers)
         {
             if (!request.Headers.TryAddWithoutValidation(name, value))
@@ -115,9 +113,7 @@ public sealed class WebCall : IDisposable
         var client = own ?? (Redirects ? following : staying);
         using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
         foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
-        {
             answers[name] = string.Join(", ", values);
-        }
         using var memory = Into is null ? new MemoryStream() : null;
         await response.Content.CopyToAsync(Into ?? new BoundedStream(memory!, LongestAnswer), stop.Token).ConfigureAwait(false);
         Bytes = memory?.ToArray() ?? [];

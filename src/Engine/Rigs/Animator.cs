@@ -17,9 +17,7 @@ public sealed class Animator : SceneComponent
         set
         {
             if (field == value)
-            {
                 return;
-            }
 
             field = value;
             time = 0;
@@ -31,9 +29,7 @@ public sealed class Animator : SceneComponent
     public Node? Bone(string name)
     {
         if (bones.Count == 0)
-        {
             Rebind();
-        }
 
         return bones.GetValueOrDefault(name);
     }
@@ -43,43 +39,31 @@ public sealed class Animator : SceneComponent
     {
         // The hips are where the last pose put them, not where they rest.
         if (bones.TryGetValue("Hips", out var moved))
-        {
             moved.Position = rest;
-        }
 
         bones.Clear();
         frame = null;
         time = 0;
         if (Object.Child("Armature") is not { } root)
-        {
             return;
-        }
 
         void Visit(SceneObject at)
         {
             if (at is Node node)
-            {
                 bones.TryAdd(node.Name, node);
-            }
 
             foreach (var child in at.Children)
-            {
                 Visit(child);
-            }
         }
         Visit(root);
         if (bones.TryGetValue("Hips", out var hips))
-        {
             rest = hips.Position;
-        }
     }
 
     internal override void Animate()
     {
         if (IsActive)
-        {
             Advance(FrameClock.Delta);
-        }
     }
 
     internal static bool IsBody(string part) => part is "body" or "body_female";
@@ -87,32 +71,22 @@ public sealed class Animator : SceneComponent
     public void Advance(float seconds)
     {
         if (Controller is not { } pose)
-        {
             return;
-        }
 
         if (bones.Count == 0)
-        {
             Rebind();
-        }
 
         // Within one round: a figure that stands there for days would lose its smoothness.
         time += seconds * Speed;
         if (pose.Length > 0)
-        {
             time %= pose.Length;
-        }
 
         var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => IsBody(r.Name) && r.Object.IsShown);
         if (body?.Name == "body" && pose.OfMen is { } men)
-        {
             pose = men;
-        }
 
         if (body?.Mesh is { } mesh && mesh != frame)
-        {
             Measure(body, mesh);
-        }
 
         if (pose.Form != form)
         {
@@ -124,24 +98,18 @@ public sealed class Animator : SceneComponent
         for (var i = 0; i < pose.Bones.Length; i++)
         {
             if (!bones.TryGetValue(pose.Bones[i], out var bone))
-            {
                 continue;
-            }
 
             var turn = now.Turns[i];
             foreach (var (shape, clear) in pose.Clearance)
             {
                 if (body?.Shape(shape) is int at and >= 0 && body.Weights[at] != 0)
-                {
                     turn = Quaternion.Normalize(turn * Quaternion.Slerp(Quaternion.Identity, clear[i], body.Weights[at] / 100));
-                }
             }
 
             bone.Rotation = turn;
             if (bone.Name == "Hips")
-            {
                 bone.Position = rest + now.Hips;
-            }
         }
     }
 
@@ -150,9 +118,7 @@ public sealed class Animator : SceneComponent
         foreach (var part in name is null ? [] : Object.Below<SkinnedRenderer>(true))
         {
             if (part.Shape(name!) is >= 0 and var at)
-            {
                 part.Weights[at] = weight;
-            }
         }
     }
 
@@ -162,18 +128,12 @@ public sealed class Animator : SceneComponent
         frame = mesh;
         var at = new Dictionary<SceneObject, Vector3>();
         for (var i = 0; i < body.Bones.Length && i < mesh.BindPoses.Length; i++)
-        {
             at[body.Bones[i]] = -mesh.BindPoses[i].Translation;
-        }
 
         foreach (var (bone, place) in at)
-        {
             ((Node)bone).Position = bone.Parent is { } above && at.TryGetValue(above, out var from) ? place - from : place;
-        }
 
         if (bones.TryGetValue("Hips", out var hips))
-        {
             rest = hips.Position;
-        }
     }
 }

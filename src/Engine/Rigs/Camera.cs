@@ -41,16 +41,12 @@ public sealed class Camera : SceneComponent
     public void Render()
     {
         if (Target.OrNone() is { } target)
-        {
             Machine.Stage?.Render(this, target);
-        }
     }
 
     internal override void Draw()
     {
         if (IsActive)
-        {
             Render();
-        }
     }
 }

@@ -17,9 +17,7 @@ public sealed class Material(string name, string shader) : PropertyBlock, IMorta
     public void Keyword(string name, bool on)
     {
         if (on ? keywords.Add(name) : keywords.Remove(name))
-        {
             Version++;
-        }
     }
 
     public Material Copy()

@@ -83,14 +83,10 @@ public sealed class Mesh : IMortal
         get
         {
             if (own is not null)
-            {
                 return own;
-            }
 
             if (!read.TryGetTarget(out var data))
-            {
                 read.SetTarget(data = load!());
-            }
 
             return data;
         }
@@ -104,9 +100,7 @@ public sealed class Mesh : IMortal
         for (var i = 0; i < ShapeCount; i++)
         {
             if (ShapeName(i) == name)
-            {
                 return i;
-            }
         }
 
         return -1;
@@ -118,15 +112,11 @@ public sealed class Mesh : IMortal
         {
             var points = Data.Positions;
             if (points.Length == 0)
-            {
                 return default;
-            }
 
             Vector3 low = points[0], high = low;
             foreach (var p in points)
-            {
                 (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
-            }
 
             return (low, high);
         }

@@ -16,9 +16,7 @@ public sealed class MeshFile
     {
         int Number(int at) => BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at));
         if (file.Length < 28 || Number(0) != 0x46546C67)
-        {
             throw new InvalidDataException("Not a binary glTF file");
-        }
 
         this.file = file;
         var text = Number(12);
@@ -38,9 +36,7 @@ public sealed class MeshFile
         var count = data.Positions.Length;
         data.Normals = Vectors(Raw.Of(this, attributes["NORMAL"]), 1);
         for (var i = 0; i < count; i++)
-        {
             data.Normals[i] = Vector3.Normalize(data.Normals[i]);
-        }
 
         data.Detail = MemoryMarshal.Cast<byte, PointDetail>(View(Accessor(attributes["COLOR_0"])["bufferView"]))[..count].ToArray();
         if (attributes["JOINTS_0"] is { } joints)
@@ -49,9 +45,7 @@ public sealed class MeshFile
             var weights = View(Accessor(attributes["WEIGHTS_0"])["bufferView"]);
             data.Weights = new BoneWeights[count];
             for (int i = 0, at = 0; i < count; i++, at += 4)
-            {
                 data.Weights[i] = new(bones[at], bones[at + 1], bones[at + 2], bones[at + 3], weights[at], weights[at + 1], weights[at + 2], weights[at + 3]);
-            }
         }
         data.SubMeshes = [.. primitives.Select(p => Triangles(Accessor(p!["indices"])))];
         if (primitives[0]!["targets"] is JsonArray targets)
@@ -93,9 +87,7 @@ public sealed class MeshFile
         var binds = MemoryMarshal.Cast<byte, float>(View(Accessor(skins[0]!["inverseBindMatrices"])["bufferView"]));
         var poses = new Matrix4x4[binds.Length / 16];
         for (var b = 0; b < poses.Length; b++)
-        {
             poses[b] = Matrix4x4.CreateTranslation(-binds[b * 16 + 12], binds[b * 16 + 13], binds[b * 16 + 14]);
-        }
 
         return (binds[0], poses);
     }
@@ -150,9 +142,7 @@ public sealed class MeshFile
         var before = MeshShading.Normals(data.Positions, data.SubMeshes);
         var after = MeshShading.Normals([.. data.Positions.Zip(moves, Vector3.Add)], data.SubMeshes);
         for (var i = 0; i < moves.Length; i++)
-        {
             before[i] = before[i] == default || after[i] == default ? default : after[i] - before[i];
-        }
 
         return before;
     }

@@ -22,9 +22,7 @@ public static class MeshShading
         }
 
         for (var i = 0; i < normals.Length; i++)
-        {
             normals[i] = Unit(normals[i], 1e-12f);
-        }
 
         return normals;
     }
@@ -33,9 +31,7 @@ public static class MeshShading
     public static Vector4[] Tangents(MeshData data)
     {
         if (data.Uv.Length == 0)
-        {
             return [];
-        }
 
         var along = new Vector3[data.Positions.Length];
         var across = new Vector3[along.Length];
@@ -48,9 +44,7 @@ public static class MeshShading
                 Vector2 s = data.Uv[b] - data.Uv[a], t = data.Uv[c] - data.Uv[a];
                 var area = s.X * t.Y - t.X * s.Y;
                 if (MathF.Abs(area) < 1e-12f)
-                {
                     continue;
-                }
 
                 foreach (var k in (ReadOnlySpan<int>)[a, b, c])
                 {
@@ -76,9 +70,7 @@ public static class MeshShading
         const float Alike = 0.995f;
         var sums = new Dictionary<Vector3, Vector3>(points.Length);
         for (var i = 0; i < points.Length; i++)
-        {
             sums[points[i]] = sums.GetValueOrDefault(points[i]) + normals[i];
-        }
 
         var outline = new Vector3[points.Length];
         var tears = false;

@@ -24,9 +24,7 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
     public PoseFrame At(float time)
     {
         if (!Moves)
-        {
             return Frames[0];
-        }
 
         time = (time % Length + Length) % Length;
         var next = Array.FindIndex(Frames, f => f.Time > time);

@@ -21,9 +21,7 @@ public class PropertyBlock
     public void Set(string property, Rgba value)
     {
         if (colours.TryGetValue(property, out var old) && old == value)
-        {
             return;
-        }
 
         colours = With(colours, value, colour.Contains(property) ? colour : [property]);
 
@@ -33,9 +31,7 @@ public class PropertyBlock
     public void Set(string property, float value)
     {
         if (numbers.TryGetValue(property, out var old) && old == value)
-        {
             return;
-        }
 
         numbers = With(numbers, value, property);
         Version++;

@@ -70,26 +70,18 @@ public sealed class RigPlan
     public Material Material(string name)
     {
         if (materials.TryGetValue(name, out var material))
-        {
             return material;
-        }
 
         var from = Materials.Find(m => m.Name == name) ?? throw new ArgumentException($"No material is called {name}");
         material = new Material(name, from.Shader);
         foreach (var (key, value) in from.Colours)
-        {
             material.Set(key, Parse(value));
-        }
 
         foreach (var (key, value) in from.Numbers)
-        {
             material.Set(key, value);
-        }
 
         foreach (var key in from.Pictures ?? [])
-        {
             material.Set(key, (Picture?)null);
-        }
 
         return materials[name] = material;
     }
@@ -106,14 +98,10 @@ public sealed class RigPlan
     public Pose? Pose(string name)
     {
         if (poses.TryGetValue(name, out var pose))
-        {
             return pose;
-        }
 
         if (Poses.Find(p => p.Name == name) is not { } from)
-        {
             return null;
-        }
 
         pose = Read(from);
         pose.OfMen = PosesOfMen.Find(p => p.Name == name) is { } men ? Read(men) : null;
@@ -127,9 +115,7 @@ public sealed class RigPlan
             [.. from.Times.Select((t, i) => new PoseFrame(t, Turns(from.Turns[i]), new(from.Hips[i][0], from.Hips[i][1], from.Hips[i][2])))], from.Length)
         { Form = from.Form };
         foreach (var (shape, turns) in from.Clearance)
-        {
             pose.Clearance[shape] = Turns(turns);
-        }
 
         return pose;
     }

@@ -16,15 +16,11 @@ public sealed class SkinnedRenderer : SceneComponent
         set
         {
             if (field == value)
-            {
                 return;
-            }
 
             field = value;
             if (value is null || Weights.Length != value.ShapeCount)
-            {
                 Weights = new float[value?.ShapeCount ?? 0];
-            }
         }
     }
 
@@ -50,14 +46,10 @@ public sealed class SkinnedRenderer : SceneComponent
     public Material? Own(int slot)
     {
         if (slot >= Shared.Length || Shared[slot].OrNone() is not { } material)
-        {
             return null;
-        }
 
         if (owned.Contains(material))
-        {
             return material;
-        }
 
         var copy = material.Copy();
         owned.Add(copy);
@@ -69,9 +61,7 @@ public sealed class SkinnedRenderer : SceneComponent
     public PropertyBlock? Overrides(int slot = -1, bool make = false)
     {
         if (slot + 1 >= overrides.Length && make)
-        {
             Array.Resize(ref overrides, slot + 2);
-        }
 
         return slot + 1 >= overrides.Length ? null : overrides[slot + 1] ??= make ? new() : null;
     }
@@ -91,9 +81,7 @@ public sealed class SkinnedRenderer : SceneComponent
             if (other.Overrides(slot) is not { } from)
             {
                 if (Overrides(slot) is not null)
-                {
                     overrides[slot + 1] = null;
-                }
             }
             else if (Overrides(slot, true) is { } to && to.Version != from.Version)
             {
@@ -105,8 +93,6 @@ public sealed class SkinnedRenderer : SceneComponent
     protected override void Destroyed()
     {
         foreach (var material in owned)
-        {
             material.Destroy();
-        }
     }
 }

@@ -25,9 +25,7 @@ internal static class Fading
         foreach (var fade in running.ToArray())
         {
             if (fade.NotBefore > FrameClock.Frame || !running.Contains(fade))
-            {
                 continue;
-            }
             var presence = fade.Element.Presence + (fade.In ? part : -part);
             fade.Element.Presence = Math.Clamp(presence, 0, 1);
             if (fade.In ? presence >= 1 : presence <= 0)

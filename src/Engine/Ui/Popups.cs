@@ -38,9 +38,7 @@ public static class Popups
     public static UiPopup? Get(string name)
     {
         if (string.IsNullOrEmpty(name))
-        {
             return null;
-        }
         if (!templates.TryGetValue(name, out var create))
         {
             Log.Warn($"No popup is registered as \"{name}\".");
@@ -68,35 +66,25 @@ public static class Popups
     internal static void Remove(UiPopup popup)
     {
         if (shown.Remove(popup))
-        {
             Sort();
-        }
         foreach (var (name, queue) in queues.ToArray())
         {
             var wasFirst = queue.Count > 0 && queue[0] == popup;
             queue.Remove(popup);
             if (queue.Count == 0)
-            {
                 queues.Remove(name);
-            }
             else if (wasFirst)
-            {
                 queue[0].Show();
-            }
         }
     }
 
     internal static void Queue(UiPopup popup, string name)
     {
         if (!queues.TryGetValue(name, out var queue))
-        {
             queues[name] = queue = [];
-        }
         queue.Add(popup);
         if (queue.Count == 1)
-        {
             popup.Show();
-        }
     }
 
     internal static void Sort()

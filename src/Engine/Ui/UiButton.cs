@@ -16,9 +16,7 @@ public class UiButton(string name = "", SceneObject? parent = null) : UiImage(na
         set
         {
             if (Change(ref field, value))
-            {
                 CanExecuteChanged?.Invoke(this, EventArgs.Empty);
-            }
         }
     } = true;
 
@@ -32,17 +30,13 @@ public class UiButton(string name = "", SceneObject? parent = null) : UiImage(na
     public bool Press()
     {
         if (!Enabled || !TakesPresses)
-        {
             return false;
-        }
         // A listener may lead the next press elsewhere.
         var leadsTo = Identity;
         OnPressed();
         Clicked.Raise();
         if (leadsTo is not null)
-        {
             Views.Follow(leadsTo, this);
-        }
         return true;
     }
 
@@ -81,20 +75,14 @@ public class UiToggle(string name = "", SceneObject? parent = null) : UiButton(n
     public void Set(bool value, bool quietly = false)
     {
         if (!Change(ref isOn, value, nameof(IsOn)))
-        {
             return;
-        }
         if (value && Group is { } group)
         {
             foreach (var other in Scene.All<UiToggle>(inactiveToo: true).Where(toggle => toggle != this && Equals(toggle.Group, group)).ToArray())
-            {
                 other.Set(false, quietly);
-            }
         }
         if (!quietly)
-        {
             Changed.Raise(value);
-        }
     }
 
     /// <summary>One of a group goes off only when another goes on.</summary>

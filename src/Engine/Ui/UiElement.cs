@@ -22,20 +22,14 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
         get
         {
             if (!IsShown)
-            {
                 return false;
-            }
             for (SceneObject? above = this; above is not null; above = above.Parent)
             {
                 if (above is UiElement { Presence: 0 } or UiElement { IsLeaving: true } or UiGroup { TakesInput: false })
-                {
                     return false;
-                }
                 // It lies above the markup layer, for which the groups further up are closed.
                 if (above is UiPopup { AboveMarkup: true })
-                {
                     return true;
-                }
             }
             return true;
         }

@@ -20,9 +20,7 @@ public sealed class UiEvent
     public void Raise()
     {
         foreach (var listener in listeners)
-        {
             Loop.Call(listener);
-        }
     }
 }
 
@@ -36,9 +34,7 @@ public sealed class UiEvent<T>
     public void Raise(T value)
     {
         foreach (var listener in listeners)
-        {
             Loop.Call(() => listener(value));
-        }
     }
 }
 

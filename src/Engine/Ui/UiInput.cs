@@ -31,9 +31,7 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     {
         value = (value ?? "").Whole(MaxLength > 0 ? MaxLength : int.MaxValue);
         if (Change(ref text, value, nameof(Text)) && !quietly)
-        {
             Changed.Raise(value);
-        }
     }
 
     /// <summary>Types at a place of the text, character by character through the filter. Returns the place behind what went in.</summary>
@@ -44,9 +42,7 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
         foreach (var character in typed.Characters())
         {
             if (MaxLength > 0 && result.Length + character.Length > MaxLength)
-            {
                 break;
-            }
             var allowed = Judge(result, index, character);
             result = result.Insert(index, allowed);
             index += allowed.Length;
@@ -59,17 +55,13 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     public string Judge(string before, int at, string character)
     {
         if (Filter is null)
-        {
             return character;
-        }
         var allowed = "";
         foreach (var letter in character)
         {
             var taken = Filter(before.Insert(at, allowed), at + allowed.Length, letter);
             if (taken == '\0')
-            {
                 return "";
-            }
             allowed += taken;
         }
         return allowed;

@@ -44,9 +44,7 @@ public abstract class UiList<TItem, TRow> : UiList where TRow : UiRow
         {
             row = CreateViewsHolder(itemIndex);
             if (row.Parent is null)
-            {
                 row.MoveTo(Object);
-            }
         }
         row.ItemIndex = itemIndex;
         row.Active = true;
@@ -57,9 +55,7 @@ public abstract class UiList<TItem, TRow> : UiList where TRow : UiRow
     public override void Give(UiRow row)
     {
         if (row is not TRow { ItemIndex: >= 0 } given)
-        {
             return;
-        }
         OnBeforeRecycleOrDisableViewsHolder(given);
         given.ItemIndex = -1;
         given.Active = false;

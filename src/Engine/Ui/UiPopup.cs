@@ -27,9 +27,7 @@ public sealed class UiPopup : UiElement
         set
         {
             if (Change(ref field, value) && phase != Phase.Hidden)
-            {
                 Popups.Sort();
-            }
         }
     }
 
@@ -40,9 +38,7 @@ public sealed class UiPopup : UiElement
         set
         {
             if (Change(ref field, value) && phase != Phase.Hidden)
-            {
                 Popups.Sort();
-            }
         }
     } = "Foreground";
 
@@ -72,13 +68,9 @@ public sealed class UiPopup : UiElement
         foreach (var (label, text) in labels.Zip(texts).ToArray())
         {
             if (label is UiText line)
-            {
                 line.Text = text;
-            }
             else if (label is UiButton button)
-            {
                 button.Text = text;
-            }
         }
     }
 
@@ -88,18 +80,14 @@ public sealed class UiPopup : UiElement
         foreach (var (button, click) in Below<UiButton>(inactiveToo: true).Zip(clicks).ToArray())
         {
             if (click is not null)
-            {
                 button.Clicked.Add(click.Raise);
-            }
         }
     }
 
     public void Show()
     {
         if (phase is Phase.Coming or Phase.Visible || !IsAlive)
-        {
             return;
-        }
         if (phase == Phase.Hidden)
         {
             below = Popups.Open.LastOrDefault(static popup => !popup.IsHighest);

@@ -29,9 +29,7 @@ public abstract class UiSelector(string name, SceneObject? parent) : UiElement(n
         {
             // A list on the screen lets go of its row when it is filled anew: nobody chose that.
             if (!isRefilled)
-            {
                 Set(value);
-            }
         }
     }
 
@@ -45,14 +43,10 @@ public abstract class UiSelector(string name, SceneObject? parent) : UiElement(n
     public void Set(int value, bool quietly = false)
     {
         if (!Change(ref selected, Bound(value), nameof(Selected)))
-        {
             return;
-        }
         Notify(nameof(Caption));
         if (!quietly)
-        {
             Changed.Raise(selected);
-        }
     }
 
     protected abstract int Bound(int value);
@@ -76,9 +70,7 @@ public class UiChoice(string name = "", SceneObject? parent = null) : UiSelector
     private void Step(int by)
     {
         if (Options.Count > 0)
-        {
             Selected = (Selected + by + Options.Count) % Options.Count;
-        }
     }
 }
 
@@ -94,9 +86,7 @@ public class UiSlider(string name = "", SceneObject? parent = null) : UiElement(
         set
         {
             if (Change(ref field, value))
-            {
                 Set(current);
-            }
         }
     }
 
@@ -106,9 +96,7 @@ public class UiSlider(string name = "", SceneObject? parent = null) : UiElement(
         set
         {
             if (Change(ref field, value))
-            {
                 Set(current);
-            }
         }
     } = 1;
 
@@ -123,12 +111,8 @@ public class UiSlider(string name = "", SceneObject? parent = null) : UiElement(
     {
         value = Math.Min(Math.Max(value, Min), Math.Max(Min, Max));
         if (Whole)
-        {
             value = MathF.Round(value);
-        }
         if (Change(ref current, value, nameof(Value)) && !quietly)
-        {
             Changed.Raise(value);
-        }
     }
 }

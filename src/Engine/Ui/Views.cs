@@ -30,9 +30,7 @@ public static class Views
     internal static void Follow(ButtonIdentity identity, UiButton button)
     {
         if (Find(identity.Category, identity.Name) is not { } target)
-        {
             return;
-        }
         for (SceneObject? above = button; above is not null; above = above.Parent)
         {
             if (known.Values.FirstOrDefault(view => view.Element == above) is { } from && from != target)
@@ -52,9 +50,7 @@ public static class Views
     private static void Fade(View? view, bool show)
     {
         if (view is null || view.IsComing == show)
-        {
             return;
-        }
         view.IsComing = show;
         Fading.Start(view.Element, show, static () => { });
     }

@@ -10,16 +10,12 @@ public static class WholeText
     public static string Whole(this string text, int most = int.MaxValue)
     {
         if (text.Length <= most && !text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF'))
-        {
             return text;
-        }
         var whole = new StringBuilder();
         foreach (var character in text.Characters())
         {
             if (whole.Length + character.Length > most)
-            {
                 break;
-            }
             whole.Append(character);
         }
         return whole.ToString();
@@ -32,9 +28,7 @@ public static class WholeText
         {
             var part = parts.GetTextElement();
             if (!HasHalf(part))
-            {
                 yield return part;
-            }
         }
     }
 
@@ -43,13 +37,9 @@ public static class WholeText
         for (var at = 0; at < part.Length; at++)
         {
             if (char.IsSurrogatePair(part, at))
-            {
                 at++;
-            }
             else if (char.IsSurrogate(part[at]))
-            {
                 return true;
-            }
         }
         return false;
     }
