@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 public partial class App : Application
 {

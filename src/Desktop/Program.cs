@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia;
+
+namespace KEL.Desktop;
 
 internal static class Program
 {

@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Many pictures on one, to be looked at: with PICTURES.</summary>
 internal static class ContactSheet

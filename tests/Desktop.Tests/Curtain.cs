@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Platform;
 using Avalonia.Platform.Surfaces;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>
 /// Hangs before a window that nobody looks at: it lives as ever, but what it shows is drawn only when a picture is wanted.

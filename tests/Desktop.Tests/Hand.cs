@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Automation;
@@ -8,6 +6,8 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Plays the game's window as a person does: sees texts, presses what lies under the pointer, types.</summary>
 public abstract class Hand

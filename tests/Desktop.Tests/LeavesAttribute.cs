@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using System.Reflection;
 using Xunit.v3;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Ends each test on the window's thread, where its windows are closed.</summary>
 [AttributeUsage(AttributeTargets.Assembly)]

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -7,6 +5,8 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Threading;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The time of transitions and animations.</summary>
 internal static class Motion

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Reflection;
 using Avalonia;
 using Avalonia.Automation;
@@ -11,6 +9,8 @@ using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Plays without a display, as fast as the machine can.</summary>
 public sealed class Player : Hand, IDisposable

@@ -1,7 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text;
 using KEL.Art;
+
+namespace KEL.Desktop.Tests;
+
+using Act = KEL.Art.Act;
 
 /// <summary>Records and acts of the game's own catalogue, in its order: nothing picked out.</summary>
 internal static class SampleRecords

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using System.Windows.Input;
+
+namespace KEL.Desktop.Tests;
 
 public static class Samples
 {

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.IO.Compression;
 using Avalonia;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Headless;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Shows a view without a display and keeps a picture of it in artifacts/screens.</summary>
 public static class TestWindow

@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Moves the display's own pointer and types on its keyboard; the game lives on between the presses.</summary>
 internal sealed class Pointer : Hand

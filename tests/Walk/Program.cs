@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Threading;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Walks the main road in the real window of a real display. Says "ok" or "not ok", and why.</summary>
 internal static class Program

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A share of a whole. Its fill covers the part reached, so a gradient always shows both its ends.</summary>
 public class Bar : Control

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// What the templates of buttons and rows are made of. Every look that a view can give to a border or panel by its class is tried on

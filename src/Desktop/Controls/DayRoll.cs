@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
@@ -7,6 +5,8 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
 using Avalonia.Styling;
+
+namespace KEL.Desktop;
 
 /// <summary>The days of a running week: the one before and the one after are faint, and new days roll upward.</summary>
 public class DayRoll : TemplatedControl

@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Styling;
+
+namespace KEL.Desktop;
 
 /// <summary>Each new content glides into its place.</summary>
 public class Entering : ContentControl

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A column of small lights, lit from below as far as the value reaches.</summary>
 public class Lights : Bar

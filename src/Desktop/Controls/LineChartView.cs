@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using KEL;
+
+namespace KEL.Desktop;
 
 /// <summary>Draws a line chart, laid out for its room.</summary>
 public class LineChartView : Control

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A drawing that moves for a while and then stands still. Without motion it is shown at its best moment.</summary>
 public abstract class Moving : Control

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls.Presenters;
+
+namespace KEL.Desktop;
 
 /// <summary>Holds a part that may be missing or hidden: only while it is seen do its margins take room.</summary>
 public class OptionalContent : ContentPresenter

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Comes into its place each time it is shown, at once or when something else has been looked at.</summary>
 public sealed class Rising : Decorator

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Draws its child as large as there is room, whatever size it was made for. Unlike a Viewbox it lets go of its view when the screen closes.</summary>
 public class Scaled : Decorator

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls.Primitives;
+
+namespace KEL.Desktop;
 
 /// <summary>Something is being waited for.</summary>
 public class Spinner : TemplatedControl;

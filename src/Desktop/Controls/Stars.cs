@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Layout;
+
+namespace KEL.Desktop;
 
 /// <summary>A rating in whole stars.</summary>
 public class Stars : StackPanel

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>What something has brought, with its sign. It counts up to it.</summary>
 public sealed class Tally : TextBlock

@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using Avalonia.Media;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>An icon on its colour. Where none is given it takes one by its place in the list, so that neighbours differ.</summary>
 public class Tile : TemplatedControl

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A drawn animation, known by its name, that goes round for as long as it is seen.</summary>
 public sealed class VectorAnimation : Control

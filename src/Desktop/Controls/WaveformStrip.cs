@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.ComponentModel;
 using System.Globalization;
 using Avalonia;
@@ -8,6 +6,8 @@ using Avalonia.Controls.Documents;
 using Avalonia.Input;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A recording's waveform over its own reflection. Who drags it hears from there when they let go.</summary>
 public sealed class WaveformStrip : Control

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>The week of a date as seven circles: ticked, lit or still to come.</summary>
 public class WeekRow : Control

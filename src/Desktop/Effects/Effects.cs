@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Pulls the colours apart.</summary>
 public sealed class ChromaticAberrationEffect : ShaderEffect

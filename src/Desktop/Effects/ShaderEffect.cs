@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Reflection;
 using Avalonia;
 using Avalonia.Controls;
@@ -8,6 +6,8 @@ using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Changes the picture of whatever lies under it, by the shader of its name. Lengths and places are its own, from its upper left

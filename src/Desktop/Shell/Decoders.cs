@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using KEL.Engine;
 using NLayer;
 using NVorbis;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>Reads the kinds of files that the engine leaves to the window.</summary>
 internal static class Decoders

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Numerics;
 using Avalonia;
 using Avalonia.Controls;
@@ -14,6 +12,8 @@ using Avalonia.Platform;
 using Avalonia.Platform.Storage;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
 internal sealed class DesktopDevice : QuietDevice

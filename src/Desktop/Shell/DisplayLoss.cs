@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Some sessions end by taking the display away. Its library then ends the process from every thread that notices, which

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Diagnostics;
 using Avalonia.Controls;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Runs the game's frames on the window's thread, between its input and its drawing.</summary>
 internal sealed class Frames

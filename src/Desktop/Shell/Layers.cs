@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
@@ -7,6 +5,8 @@ using Avalonia.LogicalTree;
 using Avalonia.Media;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// All that a window shows, one above the other, the stage at the back. It knows which page is in front: whoever comes,

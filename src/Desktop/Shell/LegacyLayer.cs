@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.ComponentModel;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Draws the canvas layer: the screens on the canvas, and popups in their order. Popups that were opened while the

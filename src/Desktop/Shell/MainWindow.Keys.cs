@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using Avalonia;
 using Avalonia.Automation.Peers;
@@ -9,6 +7,8 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Everything that can be pressed can be reached by keys, and nothing behind what lies on top.</summary>
 public sealed partial class MainWindow

@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Platform;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Where the window stands and how large it is: as the player left it.</summary>
 public sealed partial class MainWindow

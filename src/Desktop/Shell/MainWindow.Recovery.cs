@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A page that can't be laid out costs the player that page, not the game.</summary>
 public sealed partial class MainWindow

@@ -1,11 +1,13 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
+
+using IStage = KEL.Engine.IStage;
 
 /// <summary>The game's one window. It holds both screen layers, and the stage behind them.</summary>
 public sealed partial class MainWindow : Window

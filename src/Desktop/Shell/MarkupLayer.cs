@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia.Animation;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Draws the markup layer: the view of the root view model, shown while that layer is in front.</summary>
 internal sealed class MarkupLayer : Decorator, IMarkupLayer

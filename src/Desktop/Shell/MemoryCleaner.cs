@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using Avalonia.Controls;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Frees memory while nobody plays: piece by piece while the player reads, and all that can be spared once they have turned to

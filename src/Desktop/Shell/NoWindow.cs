@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+
+namespace KEL.Desktop;
 
 /// <summary>Says in a sentence why no window opens, also to those who started the game from an icon and see no terminal.</summary>
 internal static partial class NoWindow

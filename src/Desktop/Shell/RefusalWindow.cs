@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Layout;
+
+namespace KEL.Desktop;
 
 /// <summary>Says why the game can't start; closing it ends the program.</summary>
 public sealed class RefusalWindow : Window

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
@@ -8,6 +6,8 @@ using Avalonia.Media;
 using Avalonia.Media.Transformation;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// What lies behind the column of a wide window. Pages bring it: the one in front goes before those behind it, and the

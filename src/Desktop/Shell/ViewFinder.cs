@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
 using Avalonia.Markup.Xaml;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Finds a view by its file's name, in any folder below Views: a view model's is called like it without "Model"

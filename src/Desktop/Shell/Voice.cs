@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>A row of a long list has no caption of its own: screen readers say what stands in it.</summary>
 internal static class Voice

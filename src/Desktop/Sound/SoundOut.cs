@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using KEL.Engine;
 using SDL;
 using static SDL.SDL3;
+
+namespace KEL.Desktop;
 
 /// <summary>Plays clips on the machine's default sound device. Without a device every voice is silent.</summary>
 internal sealed unsafe class SoundOut : ISoundOut, IDisposable

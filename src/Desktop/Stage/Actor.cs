@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using KEL.Art;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Somebody on a <see cref="Stage"/>. What isn't said here is as the set has it.</summary>
 public class Actor : StyledElement

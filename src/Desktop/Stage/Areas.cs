@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>Lays what the game fills in onto a scene: each child onto the corners of its area, however that lies in the picture.</summary>
 internal sealed class Areas(Moment moment, bool isInFront) : Panel

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>The rehearsal room with the band at its instruments. Whose page is open stands in front.</summary>
 public sealed class BandRoom : Stage

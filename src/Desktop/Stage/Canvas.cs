@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using KEL.Engine;
 using Silk.NET.OpenGL;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// What pictures are drawn on: twice as wide and high where edges shall be smooth, then brought down. For figures of many

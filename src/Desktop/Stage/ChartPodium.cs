@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>The first three of a chart, each on their own record. The player looks up from below until they are among them.</summary>
 public sealed class ChartPodium : Stage

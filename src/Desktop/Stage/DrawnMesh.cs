@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Numerics;
 using System.Runtime.InteropServices;
 using KEL.Engine;
 using Silk.NET.OpenGL;
+
+namespace KEL.Desktop;
 
 /// <summary>A renderer's mesh on the graphics side: bent on the processor once, drawn in every pass.</summary>
 internal sealed unsafe class DrawnMesh(GL gl) : IDisposable

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>Where the player's band stands in a scene: at a set's own places for it, or around the artist, as close as there is room.</summary>
 internal sealed class Ensemble

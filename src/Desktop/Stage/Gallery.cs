@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>A set of whose areas one shows as many of a list as it has places, each by the view of this name.</summary>
 public sealed class Gallery : Stage

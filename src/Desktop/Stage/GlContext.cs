@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
+
+namespace KEL.Desktop;
 
 /// <summary>A hidden window whose only use is to draw into textures. It needs no display.</summary>
 internal sealed unsafe class GlContext

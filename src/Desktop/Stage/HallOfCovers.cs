@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>The hall of a streaming platform: pillars with numbers, and a wall of records on which only the player's are lit.</summary>
 public sealed class HallOfCovers : Stage

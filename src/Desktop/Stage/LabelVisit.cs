@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia;
+
+namespace KEL.Desktop;
 
 /// <summary>The player has come to see whoever decides at a label: their own, unless another is named.</summary>
 public sealed class LabelVisit : Stage

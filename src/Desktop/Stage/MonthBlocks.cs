@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls.Documents;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>A year as twelve blocks, as high as each month was. The artist cheers on the one that is marked.</summary>
 public sealed class MonthBlocks : Podium

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Numerics;
 using KEL.Engine;
 using Silk.NET.OpenGL;
+
+namespace KEL.Desktop;
 
 /// <summary>Draws figures like a drawn film: few tones, coloured rims, a thin dark outline.</summary>
 internal sealed unsafe class Painter

@@ -1,7 +1,9 @@
-namespace KEL.Desktop;
-
 using KEL.Art;
 using KEL.Engine;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>Whom a figure shows while the game has none of its own: always the same for the same person.</summary>
 /// <param name="Like">None draws everything from the seed.</param>

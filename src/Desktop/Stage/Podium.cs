@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
@@ -8,6 +6,8 @@ using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using Avalonia.Styling;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>Somebody who stands there as large as there is room: the career's artist, unless another is named. What derives from it puts something solid below.</summary>
 public class Podium : Decorator

@@ -1,10 +1,12 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Threading;
 using KEL.Art;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
+
+using IStage = KEL.Engine.IStage;
 
 /// <summary>How figures of a scene are looked at and lit.</summary>
 internal static class Portrayal

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
@@ -11,6 +9,8 @@ using Avalonia.Media.Immutable;
 using Avalonia.Styling;
 using Avalonia.VisualTree;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
 internal sealed class Scenery : Panel

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Silk.NET.OpenGL;
+
+namespace KEL.Desktop;
 
 /// <summary>One small program for each kind of surface; a single one with branches costs a quarter more.</summary>
 internal sealed class Shaders(GL gl)

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>A number so large that one can sit on it: solid letters on the floor, the artist on the last flat one.</summary>
 public sealed class SolidNumber : Podium

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Data;
+
+namespace KEL.Desktop;
 
 /// <summary>The market's stall: what the player looks at lies on the counter, four more hang on the line.</summary>
 public sealed class SongStall : Stage

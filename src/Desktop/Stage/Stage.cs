@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
@@ -12,6 +10,8 @@ using Avalonia.Styling;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A page's own scene: a place or a set, the people in it, and what the game fills in. In a wide window it lies behind the

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using System.Numerics;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>How something stands that is to be drawn, wherever it moves meanwhile.</summary>
 /// <param name="Bones">Where they are in the world.</param>

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>Somebody in a scene who stands still: drawn once, and kept.</summary>
 internal sealed class StillFigure : PictureView

@@ -1,8 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop;
+
+using IStage = KEL.Engine.IStage;
 
 /// <summary>
 /// Draws what cameras see, off screen. It opens when the first picture is wanted; where a machine can't draw in

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Colours that the game's texts bring along, made to fit the theme: the hue stays, but none is stronger or lighter than

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Turns what view models hand out into what the toolkit draws. Rules stay in the game.</summary>
 public static class Converters

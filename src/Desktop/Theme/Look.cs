@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>The theme's tokens for controls that draw themselves.</summary>
 public static class Look

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using System.Globalization;
 using Avalonia.Media;
 using Avalonia.Media.Fonts;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// The machine's coloured emoji, which are the same in any weight. Asked for a bold one, the toolkit would copy the whole font, and the file

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Texts in any language show their letters also where the machine has no font for them.</summary>
 public static class Scripts

@@ -1,6 +1,6 @@
-namespace KEL.Engine;
-
 using System.Runtime.CompilerServices;
+
+namespace KEL.Engine;
 
 public enum LogLevel
 {

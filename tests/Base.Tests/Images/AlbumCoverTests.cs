@@ -1,6 +1,6 @@
-namespace KEL.Tests;
-
 using KEL.Engine;
+
+namespace KEL.Tests;
 
 public sealed class AlbumCoverTests : IDisposable
 {

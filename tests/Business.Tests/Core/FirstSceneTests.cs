@@ -1,8 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Art;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
+
+using Place = KEL.Art.Place;
 
 public class FirstSceneTests
 {

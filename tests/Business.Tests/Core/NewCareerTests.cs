@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+
+namespace KEL.Desktop.Tests;
 
 public class NewCareerTests
 {

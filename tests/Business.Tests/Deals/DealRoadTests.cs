@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>A newcomer's first deal, from the demo to the last album, and a second one with another label.</summary>
 public class DealRoadTests

@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 public class DealTests
 {

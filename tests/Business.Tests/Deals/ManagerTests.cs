@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class ManagerTests
 {

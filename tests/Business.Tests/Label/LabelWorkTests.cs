@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>A founded label at work, by pressing buttons: its acts write, a single comes out, sells, streams and pays.</summary>
 public class LabelWorkTests

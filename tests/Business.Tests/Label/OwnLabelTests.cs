@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Art;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The player founds a label and signs a first act, by pressing buttons.</summary>
 public class OwnLabelTests

@@ -1,11 +1,11 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class LyricsTests
 {

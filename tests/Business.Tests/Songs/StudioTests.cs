@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Backend;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class StudioTests
 {

@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class OnlineChartsTests
 {

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 public class CampaignTests
 {

@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>A player releases records, sells them, and looks how they do.</summary>
 public class DiscographyTests

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Records on the legacy road: songs are ticked, recorded where they need it, and released.</summary>
 public class LegacyReleaseTests

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Every button of the way to a release changes what it says.</summary>
 public class ReleaseButtonTests

@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 public class TourTests
 {

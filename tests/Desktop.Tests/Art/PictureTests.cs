@@ -1,8 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop.Tests;
+
+using Act = KEL.Art.Act;
 
 public class PictureTests
 {

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
@@ -10,6 +8,8 @@ using Avalonia.Media;
 using Avalonia.Threading;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop.Tests;
 
 public sealed class PictureViewTests(ITestOutputHelper output) : IDisposable
 {

@@ -1,7 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop.Tests;
+
+using Act = KEL.Art.Act;
 
 /// <summary>Leaves sheets of covers and portraits in artifacts, large and as lists show them, for somebody with an eye.</summary>
 public class SheetTests

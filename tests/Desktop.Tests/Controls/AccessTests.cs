@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Automation.Peers;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
@@ -8,6 +6,8 @@ using Avalonia.Markup.Xaml;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Those who can't see the window, or not well.</summary>
 public class AccessTests

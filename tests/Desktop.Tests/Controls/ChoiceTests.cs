@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class ChoiceTests
 {

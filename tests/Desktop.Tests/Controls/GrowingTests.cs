@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using System.Collections.ObjectModel;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
+
+namespace KEL.Desktop.Tests;
 
 public class GrowingTests
 {

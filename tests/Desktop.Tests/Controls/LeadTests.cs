@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Templates;
@@ -9,6 +7,8 @@ using Avalonia.Input;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Page = KEL.Desktop.Page;
+
+namespace KEL.Desktop.Tests;
 
 public class LeadTests
 {

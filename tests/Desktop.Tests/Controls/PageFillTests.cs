@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Collections.ObjectModel;
 using Avalonia;
 using Avalonia.Controls;
@@ -9,6 +7,8 @@ using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Page = KEL.Desktop.Page;
+
+namespace KEL.Desktop.Tests;
 
 public class PageFillTests
 {

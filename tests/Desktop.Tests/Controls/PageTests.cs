@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
 using Page = KEL.Desktop.Page;
+
+namespace KEL.Desktop.Tests;
 
 public class PageTests
 {

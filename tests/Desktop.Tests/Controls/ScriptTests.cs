@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text;
 using Avalonia.Headless.XUnit;
 using Avalonia.Media;
+
+namespace KEL.Desktop.Tests;
 
 public class ScriptTests
 {

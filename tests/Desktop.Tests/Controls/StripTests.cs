@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
@@ -7,6 +5,8 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Avalonia.Threading;
+
+namespace KEL.Desktop.Tests;
 
 public sealed class StripTests
 {

@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text.Json.Nodes;
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>
 /// Keeps a picture of every event card, numbered in the order of their files. CAREER names the data folder of the career that

@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Markup.Xaml;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Every shared control in its states, to be looked at.</summary>
 public class GalleryTests

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Automation;
@@ -7,6 +5,8 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>What can be pressed, and what is worth a press: what it never did, and what leads there.</summary>
 public sealed partial class Monkey

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -8,6 +6,8 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>What is wrong after a press, and what is written about it.</summary>
 public sealed partial class Monkey

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using System.Reflection;
 using Avalonia;
@@ -10,6 +8,8 @@ using Avalonia.Input;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>
 /// Presses whatever can be pressed, at random, and fails with the presses that led to a fault. It runs only when asked for:

@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 public class ActivitiesTests
 {

@@ -1,11 +1,11 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>
 /// Walks through every door of home at every size of window, keeps a picture of each screen and tells which texts were cut.

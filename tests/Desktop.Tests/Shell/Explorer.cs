@@ -1,11 +1,11 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Presses what a curious player would press on a screen and on those behind it, and shows each kind of screen once or twice.</summary>
 /// <param name="show">Gets the way to a screen, door by door.</param>

@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>What a machine can tell about a screen: that a text is cut or lies on another, a control is out of reach, or a figure was never made for people.</summary>
 internal static partial class Faults

@@ -1,10 +1,12 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
+
+using Canvas = Avalonia.Controls.Canvas;
 
 /// <summary>
 /// After some years, with a band and a label, the pages are fullest. CAREER names the data folder of a career that was played;

@@ -1,11 +1,11 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 public class KeysTests
 {

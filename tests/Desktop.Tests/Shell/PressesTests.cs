@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
@@ -8,6 +6,8 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class PressesTests
 {

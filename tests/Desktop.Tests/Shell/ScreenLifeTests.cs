@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class ScreenLifeTests
 {

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Avalonia;
@@ -10,6 +8,8 @@ using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Art;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>What pages bring as their stage, to be looked at.</summary>
 public class SceneTests

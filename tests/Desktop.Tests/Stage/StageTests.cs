@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.IO.Compression;
 using System.Numerics;
 using Avalonia.Controls.Primitives;
@@ -10,6 +8,8 @@ using SharpGLTF.Validation;
 using Camera = KEL.Engine.Camera;
 using Material = KEL.Engine.Material;
 using Node = KEL.Engine.Node;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Figures are drawn off screen, without a display.</summary>
 public class StageTests

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>A star of many years looks at what she has released: a hundred records, long titles, figures in the billions.</summary>
 public class LongCareerTests

@@ -1,9 +1,9 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
 using KEL.Art;
 using KEL.Backend;
+
+namespace KEL.Desktop.Tests;
 
 public sealed class BrowsingWalkTests
 {

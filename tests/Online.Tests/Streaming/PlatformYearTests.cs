@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>An act's first year in public, by hand: playlists, a deal, a video, a campaign, bought followers, and the recap of it all.</summary>
 public sealed class PlatformYearTests

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>In the year's last weeks an act that is heard looks back on it.</summary>
 public sealed class RecapTests

@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>An act with a single orders a video, and looks at what becomes of it.</summary>
 public sealed class VideoTests

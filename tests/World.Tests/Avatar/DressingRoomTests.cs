@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop.Tests;
 
 public class DressingRoomTests
 {

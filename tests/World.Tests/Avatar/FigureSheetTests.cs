@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
 using SkiaSharp;
 using Camera = KEL.Engine.Camera;
 using Node = KEL.Engine.Node;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Leaves sheets of people, clothes and poses in artifacts, for somebody with an eye.</summary>
 public class FigureSheetTests

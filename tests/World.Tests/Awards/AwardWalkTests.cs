@@ -1,7 +1,7 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The player answers an invitation, sings, loses one award and wins another.</summary>
 public class AwardWalkTests

@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The player signs an invitation, plays the festival and reads how it went, by pressing buttons.</summary>
 public class FestivalWalkTests

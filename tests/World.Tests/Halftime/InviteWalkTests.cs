@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
 using Big = KEL.DavevErizezuvFootballGameManager;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The player is asked into somebody's halftime show, and has a day at the big game.</summary>
 public class InviteWalkTests

@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>The halftime show as it is played, moment by moment.</summary>
 public class LiveShowTests

@@ -1,6 +1,6 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>Where a headliner gets ready, and what the league remembers.</summary>
 public class PreparationTests

@@ -1,5 +1,3 @@
-namespace KEL.Desktop.Tests;
-
 using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls;
@@ -10,6 +8,8 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Threading;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 /// <summary>What the stadium answers, to be looked at.</summary>
 public class ReactionTests

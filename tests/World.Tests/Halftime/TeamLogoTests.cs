@@ -1,8 +1,8 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
+
+namespace KEL.Desktop.Tests;
 
 public class TeamLogoTests
 {

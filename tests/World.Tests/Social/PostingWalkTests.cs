@@ -1,10 +1,10 @@
-namespace KEL.Desktop.Tests;
-
 using Avalonia;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop.Tests;
 
 public class PostingWalkTests
 {

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Automation;
@@ -10,6 +8,8 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>One of several options, drawn by what they are: yes or no as a switch, two or three short ones as segments, more as a list that opens.</summary>
 [TemplatePart("PART_Field", typeof(Field))]

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using System.ComponentModel;
 using Avalonia;
@@ -9,6 +7,8 @@ using Avalonia.Controls;
 using Avalonia.Styling;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Holds an event card's choices and outcome, and keeps its height while one gives way to the other.</summary>
 public class ChoicePanel : Panel

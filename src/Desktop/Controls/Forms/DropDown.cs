@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Input;
+
+namespace KEL.Desktop;
 
 /// <summary>A list that opens. While it is closed the wheel moves the page, and never what was chosen.</summary>
 public class DropDown : ComboBox

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>What a button, field or chip may carry beside its content.</summary>
 public static class Extra

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>A label above a field or a group, a note or value at its right, and what is wrong below.</summary>
 public class Field : ContentControl

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>A button that goes on as long as it is held.</summary>
 public class HoldButton : RepeatButton

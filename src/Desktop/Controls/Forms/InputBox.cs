@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data;
 using Avalonia.Input;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>The text box of a legacy input element: its filter judges what is typed, Enter submits.</summary>
 public class InputBox : TextBox

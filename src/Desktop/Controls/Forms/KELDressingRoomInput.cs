@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Lies over a figure and turns it: once round from edge to edge. One finger or the mouse, never both.</summary>
 public sealed class KELDressingRoomInput : Border

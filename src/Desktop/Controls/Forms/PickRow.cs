@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>A row of a form: name at the left, the choice at the right, and what a press does to it as a glyph.</summary>
 public class PickRow : Button

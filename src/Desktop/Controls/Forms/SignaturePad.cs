@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Numerics;
 using Avalonia;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Where a contract is signed: the pointer is the pen, and what lies behind doesn't scroll meanwhile.</summary>
 public sealed class SignaturePad : Control

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls.Primitives;
+
+namespace KEL.Desktop;
 
 /// <summary>One choice at a time, with an arrow to either side.</summary>
 public class Stepper : TemplatedControl

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls.Primitives;
+
+namespace KEL.Desktop;
 
 /// <summary>On or off.</summary>
 public class Switch : ToggleButton

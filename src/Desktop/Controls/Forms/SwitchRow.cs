@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using Avalonia.Input;
+
+namespace KEL.Desktop;
 
 /// <summary>A setting that is on or off, with a second line that explains it.</summary>
 public class SwitchRow : TemplatedControl

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Threading;
+
+namespace KEL.Desktop;
 
 /// <summary>A list to choose from: whatever was scrolled in it before, it opens at what is chosen, or at its beginning.</summary>
 public class ChoiceBox : ListBox

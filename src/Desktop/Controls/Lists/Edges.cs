@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using Avalonia.Rendering.Composition;
+
+namespace KEL.Desktop;
 
 /// <summary>What scrolls fades out where it goes on, so that nothing is cut by what stands above or below it.</summary>
 public static class Edges

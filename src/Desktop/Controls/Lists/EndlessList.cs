@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using System.Collections.Specialized;
 using System.Windows.Input;
@@ -8,6 +6,8 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A list that asks for more rows near its ends, and keeps what is being read at its place when they come.</summary>
 public class EndlessList : OpeningList

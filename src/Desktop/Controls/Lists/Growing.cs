@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using System.Collections.Specialized;
 using System.Diagnostics;
@@ -8,6 +6,8 @@ using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.Utilities;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A long list between other things on a page that scrolls. The first rows come with the page, the others in the moments

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>Stands where the player left it, also when its content or its whole screen was away meanwhile.</summary>
 public class KeptScroll : ScrollViewer

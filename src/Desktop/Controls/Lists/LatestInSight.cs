@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>Goes to the end of its page whenever something has been added there, as in a talk.</summary>
 public sealed class LatestInSight : Control

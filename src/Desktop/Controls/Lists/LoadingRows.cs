@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Rows in the shape of what is being loaded, fading downward, with a light that passes over them.</summary>
 public class LoadingRows : Control

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A long list whose rows open in place. The pressed one stays where it is, though the list guesses its own length anew, unless what it shows wouldn't be seen.

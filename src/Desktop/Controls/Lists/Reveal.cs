@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data;
 using Avalonia.Threading;
+
+namespace KEL.Desktop;
 
 /// <summary>Brings its place on the page into sight, once for every time that it is wanted.</summary>
 public sealed class Reveal : Control

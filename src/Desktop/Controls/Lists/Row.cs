@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A row of a list: picture, two lines, figures at the right. Class "card" gives it a ground, "tall" the height that a page has left; "still" keeps its picture as it is where a press adds to the page.</summary>
 public class Row : Button

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Makes the row of a sample something that can be dragged onto a place of a song.</summary>
 public sealed class DragSampleBehavior

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Lists one below the other: each is as high as what it holds, and a long one has all the room that the others leave.</summary>
 public sealed class Sharing : Panel

@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
@@ -8,6 +6,8 @@ using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Avalonia.VisualTree;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A short list whose rows the player drags into another order, each by what has the class "grip" in it.</summary>
 public class SortableList : ItemsControl

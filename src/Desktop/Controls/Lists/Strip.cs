@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
+
+namespace KEL.Desktop;
 
 /// <summary>A row that scrolls sideways, also by an ordinary mouse wheel, or pulled by the mouse. It fades out where it goes on.</summary>
 public class Strip : ScrollViewer

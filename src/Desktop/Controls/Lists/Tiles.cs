@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Cards side by side: two on a telephone, more where there is room; those of one row are equally high.</summary>
 public class Tiles : Panel

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Holds one thing in several sizes, the largest first, and shows the first for which there is room, or the last.</summary>
 public sealed class Variants : Panel

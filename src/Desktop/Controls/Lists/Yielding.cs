@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Stands at the bottom, one below the other: the first takes the room that it needs, the others have what is left.</summary>
 public sealed class Yielding : Panel

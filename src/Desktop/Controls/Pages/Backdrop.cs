@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>The lit stage behind an occasion: lamps on the top edge, their cones, and light on the floor.</summary>
 public class Backdrop : Control

@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>A screen that another one lay over comes back with a new view: what it lists stands where the player left it.</summary>
 internal static class Bookmarks

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Where things stand in a window: the one home of its measures. In a wide window what is read and pressed stands in a

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Metadata;
 using Avalonia.Input;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A message or question; its buttons stand side by side, the one that acts right. One that would fill nearly the whole

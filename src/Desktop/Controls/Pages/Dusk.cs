@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
+
+namespace KEL.Desktop;
 
 /// <summary>The stage fades into the dark behind the column. A little grain keeps the fade free of bands.</summary>
 internal sealed class Dusk : Control

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Stands over what the column leaves free of a scene: all of a narrow window.</summary>
 public sealed class Free : Decorator

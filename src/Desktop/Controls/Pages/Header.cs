@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>The top line of a screen: the way back, its title, and at the right what it holds as content.</summary>
 public class Header : ContentControl

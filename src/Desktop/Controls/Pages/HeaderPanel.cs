@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Left, middle and right: the middle stays centred on the screen, and gives way only before it would be cut.</summary>
 public class HeaderPanel : Panel

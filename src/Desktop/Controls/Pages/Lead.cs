@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A scene that leads into a page of a narrow window. It stands above what the page holds, and gives it its room as soon as that is

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>What stands in place of a list that is empty or couldn't be loaded.</summary>
 public class Notice : ContentControl

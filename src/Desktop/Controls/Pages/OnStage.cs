@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>Its child stands here in a narrow window, and on the window's stage in a wide one, for as long as its page is there.</summary>
 public class OnStage : Decorator

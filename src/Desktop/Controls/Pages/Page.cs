@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
@@ -7,6 +5,8 @@ using Avalonia.Controls.Metadata;
 using Avalonia.Controls.Primitives;
 using Avalonia.Interactivity;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
 /// <remarks>

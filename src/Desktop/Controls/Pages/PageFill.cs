@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Around what a page holds. In a wide window a page with little on it shows that little large: the pictures of its rows grow, and

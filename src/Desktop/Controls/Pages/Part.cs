@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// A part of a screen whose view is a file of its own, found by the name of what it shows, or named where several screens share it.

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Rain over a scene, caught in one moment.</summary>
 public sealed class Rain : Control

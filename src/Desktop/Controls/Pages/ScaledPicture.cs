@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>The picture of a row, or one that stands by itself, as large as its page has room for.</summary>
 public sealed class ScaledPicture : OptionalContent

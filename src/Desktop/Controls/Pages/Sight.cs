@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Data;
+
+namespace KEL.Desktop;
 
 /// <summary>Tells a screen whether it is shown: <c>IsSeen="{Binding ..., Mode=OneWayToSource}"</c>.</summary>
 public class Sight : Control

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>Begins whatever a page shows by turns (a tab, a playlist) at its top, or where what the artist wears or lives in is in sight.</summary>
 public sealed class TabStart : Control

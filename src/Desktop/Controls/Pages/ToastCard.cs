@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A short message at the top of the window.</summary>
 public class ToastCard : TemplatedControl

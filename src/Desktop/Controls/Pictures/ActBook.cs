@@ -1,7 +1,9 @@
-namespace KEL.Desktop;
-
 using KEL.Art;
 using KEL.Data;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>Who belongs to an act, so that a screen needs only its name and the act has one face everywhere.</summary>
 internal static class ActBook

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Who an artist of the music platform is: banner, picture, names and words. Its content stands at the right.</summary>
 public class ArtistHead : ContentControl

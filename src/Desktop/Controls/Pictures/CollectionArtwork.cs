@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>The cover of a collection: its own from the web, else the game's for its kind or mood.</summary>
 public sealed class CollectionArtwork : SquarePictureView

@@ -1,9 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using KEL.Art;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>A record's cover: the picture that the player has chosen for it, or one made from its title, act and genre.</summary>
 public sealed class CoverView : SquarePictureView

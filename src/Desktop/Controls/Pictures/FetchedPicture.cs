@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>A picture from the web, cut to a square for as long as the game keeps it.</summary>
 internal sealed class FetchedPicture

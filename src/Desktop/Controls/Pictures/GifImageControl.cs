@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Collections;
 using Avalonia;
 using Avalonia.Layout;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>Plays a moving picture, again and again, for as long as it is on the screen.</summary>
 public sealed class GifImageControl : Photo

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>A record label's logo, drawn from its name and genre.</summary>
 public sealed class LabelLogo : SquarePictureView

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
+
+namespace KEL.Desktop;
 
 /// <summary>The game's sign: a small amplifier.</summary>
 public class Logo : Control

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>The pictures that the cover list names, such as "Covers/Hard Rock_AnyGender_03": drawn when somebody asks for them.</summary>
 public sealed class NamedCovers : IPictures

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>The picture of an opinion that the public holds.</summary>
 public sealed class OpinionView : SquarePictureView

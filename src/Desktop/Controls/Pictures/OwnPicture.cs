@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>A picture file of the player's, cut to a square.</summary>
 /// <param name="Key">Changes with the file.</param>

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using KEL.Art;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>Draws the pictures that the game asks for by name and that no file has.</summary>
 internal static class Painters

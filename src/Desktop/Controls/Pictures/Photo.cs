@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Avalonia;
@@ -8,6 +6,8 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A picture that the game hands out: an image source, a picture or a live surface. It fills its place and is cut to it.</summary>
 public class Photo : Control

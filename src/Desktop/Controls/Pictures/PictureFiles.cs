@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Security.Cryptography;
 using System.Text;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>Covers and portraits that were drawn once, kept as files for the next start. Safe on any thread.</summary>
 internal static class PictureFiles

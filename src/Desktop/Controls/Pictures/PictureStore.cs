@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Threading;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>
 /// Makes pictures beside the screen's thread and keeps the last ones in memory, for lists that scroll back.

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>A picture that is drawn beside the screen's thread; its ground stands in until it arrives.</summary>
 public abstract class PictureView : Control

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>The picture of a place, or a layer of a set. It fills its room, centred.</summary>
 public sealed class PlaceView : PictureView

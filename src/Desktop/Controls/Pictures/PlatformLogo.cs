@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>A streaming platform's logo on its colour.</summary>
 public sealed class PlatformLogo : SquarePictureView

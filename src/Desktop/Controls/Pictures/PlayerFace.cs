@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia;
+
+namespace KEL.Desktop;
 
 /// <summary>The player as the feed knows them: the picture they have chosen, else their own face.</summary>
 public sealed class PlayerFace : SquarePictureView

@@ -1,9 +1,11 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>A playlist's cover, made from its two colours, its layout and the act that leads it.</summary>
 public sealed class PlaylistCover : SquarePictureView

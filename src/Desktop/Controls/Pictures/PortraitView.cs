@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia;
+
+namespace KEL.Desktop;
 
 /// <summary>The faces of an act or a person, the same as on their covers.</summary>
 public sealed class PortraitView : SquarePictureView

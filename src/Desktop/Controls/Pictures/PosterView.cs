@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>A festival's poster with its bill.</summary>
 public sealed class PosterView : PictureView

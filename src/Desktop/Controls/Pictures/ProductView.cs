@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>A product as all of its kind look.</summary>
 public sealed class ProductView : SquarePictureView

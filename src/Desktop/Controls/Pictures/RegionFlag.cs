@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A region's flag, by its name or code. Regions of many countries without one have a globe.</summary>
 public sealed class RegionFlag : Control

@@ -1,8 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>Covers and portraits: drawn once at full size, kept as a file, and made smaller for lists.</summary>
 public abstract class SquarePictureView : PictureView

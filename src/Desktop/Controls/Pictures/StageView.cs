@@ -1,5 +1,3 @@
-namespace KEL.Desktop;
-
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
@@ -9,6 +7,10 @@ using Avalonia.Platform;
 using Avalonia.Threading;
 using KEL.Art;
 using KEL.Engine;
+
+namespace KEL.Desktop;
+
+using IStage = KEL.Engine.IStage;
 
 /// <summary>Shows a figure of the game live. It breathes where drawing is cheap and stands still where it isn't.</summary>
 public sealed class StageView : Control

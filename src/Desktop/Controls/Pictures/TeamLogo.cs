@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>The crest of a football team, or one of the league's own marks, by the name that the game asks for.</summary>
 public sealed class TeamLogo : Control

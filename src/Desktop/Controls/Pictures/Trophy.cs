@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>What an award show gives away.</summary>
 public sealed class Trophy : SquarePictureView

@@ -1,8 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using KEL.Art;
 using SkiaSharp;
+
+namespace KEL.Desktop;
+
+using Act = KEL.Art.Act;
 
 /// <summary>A music video's picture: the backdrop of its theme, with whoever performs before it.</summary>
 public sealed class VideoView : PictureView

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls.Primitives;
+
+namespace KEL.Desktop;
 
 /// <summary>How many are waiting; nothing at 0.</summary>
 public class Badge : TemplatedControl

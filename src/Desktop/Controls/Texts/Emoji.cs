@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using System.Text.RegularExpressions;
+
+namespace KEL.Desktop;
 
 /// <summary>The small pictures in the game's texts, drawn as glyphs of the icon font, in a token's colour where they have one. Others, such as flags, stay.</summary>
 public static partial class Emoji

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls.Primitives;
+
+namespace KEL.Desktop;
 
 /// <summary>A figure over the small word that says what it counts; several stand side by side.</summary>
 public class Fact : TemplatedControl

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A fact written as "Name: value (note)": the name at the left, the value at the right, the note small below it. Dots may lead from one to the other.</summary>
 public class FactLine : DockPanel

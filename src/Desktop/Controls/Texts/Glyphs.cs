@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using System.Text.RegularExpressions;
 using Avalonia.Platform;
+
+namespace KEL.Desktop;
 
 /// <summary>The icon font's glyphs by the names its own style sheet gives them.</summary>
 public static partial class Glyphs

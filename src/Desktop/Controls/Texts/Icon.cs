@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
 using Avalonia.Media.TextFormatting;
+
+namespace KEL.Desktop;
 
 /// <summary>One glyph of the icon font, by name ("house") or as the character a view model hands out.</summary>
 public class Icon : TextBlock

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using System.Text.RegularExpressions;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A stretch of text that looks the same throughout, or a sprite, in a token's colour if it has one.</summary>
 public sealed record MarkupPiece(string Text, Color? Color = null, bool Bold = false, bool Italic = false, double Size = 1,

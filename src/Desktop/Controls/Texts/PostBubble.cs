@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.Collections.Specialized;
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>One of a list's newest posts as it hangs in the air: who it is, and a sign. There is nothing without one.</summary>
 public sealed class PostBubble : Decorator

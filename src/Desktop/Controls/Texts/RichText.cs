@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Text with tags, in both dialects that the game writes (see <see cref="Markup"/>).</summary>
 public class RichText : TextBlock

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Text.RegularExpressions;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A story's text: **strong**, *stressed*, and what people say stands out.</summary>
 public partial class StoryText : TextBlock

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A small coloured word, such as a song's trait.</summary>
 public class Trait : TemplatedControl

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>The medal of a song's trait: its glyph on its colour. Rare ones have more waves around them and a second ring.</summary>
 public class TraitBadge : Control

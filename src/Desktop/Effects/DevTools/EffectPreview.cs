@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>Lays the effect of a name over what is below, with its middle in the middle.</summary>
 public sealed class EffectPreview : Decorator

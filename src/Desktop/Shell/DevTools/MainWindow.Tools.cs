@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using KEL.Art;
 using KEL.Engine;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>F1 and F12, which a release doesn't know.</summary>
 public sealed partial class MainWindow

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>What a camera shows over its picture: white corners, thin lines at the thirds, and less light all around.</summary>
 public sealed class PhotoFrame : Control

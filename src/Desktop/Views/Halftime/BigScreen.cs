@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using KEL.Art;
+
+namespace KEL.Desktop;
 
 /// <summary>A screen above the stage: the artist's face, as they stand there now.</summary>
 public sealed class BigScreen : Panel

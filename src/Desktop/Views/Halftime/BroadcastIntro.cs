@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.ComponentModel;
 using System.Globalization;
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using Avalonia.VisualTree;
+
+namespace KEL.Desktop;
 
 /// <summary>How the broadcast of the big game opens: three ages of the game, what connects them, and who plays tonight.</summary>
 public sealed class BroadcastIntro : Moving

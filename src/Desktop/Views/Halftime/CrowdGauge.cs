@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>How the stadium takes it: an arc of lights. What has just been won is white until the next change.</summary>
 public sealed class CrowdGauge : Moving

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>The moving pictures of the broadcast's opening, each some three seconds long.</summary>
 internal static class IntroReel

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia.Data.Converters;
 using Avalonia.Media;
 using Avalonia.Media.Transformation;
+
+namespace KEL.Desktop;
 
 /// <summary>Where the camera stands in each act. It never moves further than it is closer, or a narrow window would show the stage's edge.</summary>
 public static class ShowCamera

@@ -1,6 +1,6 @@
-namespace KEL.Desktop;
-
 using Avalonia.Controls;
+
+namespace KEL.Desktop;
 
 /// <summary>The owner in the label's office, beside what the label has: its money, or its unpaid bills.</summary>
 public sealed class LabelSafe : Stage

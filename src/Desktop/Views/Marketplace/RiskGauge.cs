@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>A needle over a half circle, from harmless to reckless, with its figure below.</summary>
 public sealed class RiskGauge : Control

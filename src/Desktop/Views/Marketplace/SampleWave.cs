@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using KEL.Engine;
+
+namespace KEL.Desktop;
 
 /// <summary>A song on a sampler's display, and in it the piece that is taken: always the same for the same song and part.</summary>
 public sealed class SampleWave : Control

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using System.ComponentModel;
 using Avalonia.Controls;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>Where the manager works: as many notes hang on the board as there are tasks, and the booked days are marked.</summary>
 public sealed class ManagerRoom : Stage

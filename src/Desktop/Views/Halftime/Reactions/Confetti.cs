@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Paper that falls, or is shot up first.</summary>
 internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) : Reaction.Drawing

@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Fire that shoots up along the stage's edge, from the middle outward; highest at the sides, where nobody stands.</summary>
 internal sealed class Flames : Reaction.Drawing

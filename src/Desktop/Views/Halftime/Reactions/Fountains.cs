@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Two fountains of sparks beside the artist.</summary>
 internal sealed class Fountains : Reaction.Drawing

@@ -1,10 +1,10 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
 using SkiaSharp;
+
+namespace KEL.Desktop;
 
 /// <summary>The broadcast breaks down: strips of the picture slip aside and its colours part.</summary>
 internal sealed class Glitch : Reaction.Drawing

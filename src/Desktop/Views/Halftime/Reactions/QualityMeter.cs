@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Columns of light that climb, as on a mixing desk.</summary>
 internal sealed class QualityMeter : Reaction.Drawing

@@ -1,7 +1,7 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>What the stadium answers to a moment of the show: a word, paper, sparks, fire, or a picture that breaks down.</summary>
 public sealed class Reaction : Moving

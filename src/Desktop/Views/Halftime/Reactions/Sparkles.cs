@@ -1,8 +1,8 @@
-namespace KEL.Desktop;
-
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>Stars that light up all over the stage, or follow one another across it.</summary>
 internal sealed class Sparkles(bool isPassing) : Reaction.Drawing

@@ -1,9 +1,9 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+
+namespace KEL.Desktop;
 
 /// <summary>A word that the crowd shouts, letter by letter.</summary>
 internal sealed class Word(string text, string light, string hue, Word.Way way, Word.Behind behind) : Reaction.Drawing

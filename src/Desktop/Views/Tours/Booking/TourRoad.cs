@@ -1,11 +1,11 @@
-namespace KEL.Desktop;
-
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Input;
 using Avalonia.Media;
+
+namespace KEL.Desktop;
 
 /// <summary>A tour as a road: its height is money, a lamp is a show, and where it crosses the line the tour has paid for itself.</summary>
 public sealed class TourRoad : Control
