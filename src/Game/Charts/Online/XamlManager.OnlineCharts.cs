@@ -6,8 +6,3 @@ public partial class XamlManager
 
     public static void NavigateToOnlineChartsV2x() => Shell.Open(main => new OnlineChartsV2xHubViewModel(main));
 }
-
-public partial class MainViewModel
-{
-    public void NavigateToOnlineChartsV2xHistory() => Shell.Open(new OnlineChartsV2xHistoryViewModel());
-}

@@ -4,9 +4,3 @@ public partial class XamlManager
 {
     public static void NavigateToZeroRiziCharts() => Shell.Open(main => new ZeroRiziChartsViewModel(main));
 }
-
-public partial class MainViewModel
-{
-    /// <summary>Every release of the player that ever charted.</summary>
-    public void NavigateToChartHistory() => Shell.Open(new ChartHistoryViewModel(this));
-}

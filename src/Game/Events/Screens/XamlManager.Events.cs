@@ -26,9 +26,3 @@ public partial class XamlManager
         return true;
     }
 }
-
-public partial class MainViewModel
-{
-    public void ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext) =>
-        ShowDialogQueued(() => GameEventsManager.PlayEvent(gameEvent, priorContext), "EventCard:" + gameEvent.EventName);
-}

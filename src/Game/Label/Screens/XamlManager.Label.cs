@@ -14,8 +14,3 @@ public partial class XamlManager
     public static void NavigateToLabelReleaseWizard() => Shell.Open(main => new LabelReleasesViewModel(main));
     public static void NavigateToLabelReleases() => Shell.Open(new LabelReleasesSimpleViewModel());
 }
-
-public partial class MainViewModel
-{
-    public void ShowLevelRequirementsDialog() => Shell.Open(new LevelRequirementsDialogViewModel());
-}

@@ -12,10 +12,3 @@ public partial class XamlManager
         activities.GoDown(way);
     }
 }
-
-public partial class MainViewModel
-{
-    public void NavigateToActivities() => XamlManager.NavigateToActivities();
-
-    public void RefreshActivitiesInvites() => (CurrentScreen as ActivitiesViewModel)?.RefreshInvites();
-}

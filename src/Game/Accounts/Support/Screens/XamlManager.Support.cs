@@ -6,9 +6,3 @@ public partial class XamlManager
     public static void ShowBugReportDialog() => Shell.Open(main => new BugReportViewModel(main));
     public static void ShowSupportPortalScreen() => Shell.Open(new SupportPortalViewModel());
 }
-
-public partial class MainViewModel
-{
-    /// <summary>Asks the player what they think of the game.</summary>
-    public void ShowAndroidReviewPromptDialog() => Shell.Ask(() => new AndroidReviewPromptViewModel(this), "Rating");
-}

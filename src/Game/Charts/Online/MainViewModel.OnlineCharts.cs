@@ -1,0 +1,6 @@
+namespace KEL;
+
+public partial class MainViewModel
+{
+    public void NavigateToOnlineChartsV2xHistory() => Shell.Open(new OnlineChartsV2xHistoryViewModel());
+}
