@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Bench;
 
 /// <summary>What a career has seen: its stages, what each of them waited for, first places on the charts, and all that was new.</summary>
@@ -101,8 +99,7 @@ internal sealed class Chronicle
         said.Add((step.Did == "" ? step.Text : step.Did, GameManager.weekTotal));
         if (TellsWeeks)
         {
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {PointsPanel.pointsLeft} known {Known:0.0} | {step.Text} / {step.Beside}"));
+            Console.WriteLine($"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {PointsPanel.pointsLeft} known {Known:0.0} | {step.Text} / {step.Beside}");
         }
     }
 
@@ -155,12 +152,10 @@ internal sealed class Chronicle
     public void EndYear(int year)
     {
         var (peak, region) = BestPlace();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest(waited)}{Said} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {Known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
-            + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
-        Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}"));
+        Console.WriteLine($"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest(waited)}{Said} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {Known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
+            + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}");
+        Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => $"{entry.Key.Label} {entry.Value:N0}"))}");
+        Console.WriteLine($"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}");
         Console.WriteLine($"{name} | turns {string.Join(", ", spent.OrderByDescending(entry => entry.Value).Select(entry => $"{entry.Key} {entry.Value}"))} | least health {leastHealth:0}, happiness {leastHappiness:0} | longest number one {LongestNumberOne()}");
         news.Clear();
         books.Clear();
@@ -178,8 +173,7 @@ internal sealed class Chronicle
     }
 
     /// <summary>Whether somebody could live by it: what matters most to a career that begins.</summary>
-    public void Sum() => Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-        $"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}"));
+    public void Sum() => Console.WriteLine($"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}");
 
     private static float Known => AchievementManager.playerStats.CareerType switch
     {

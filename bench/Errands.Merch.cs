@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL.Bench;
 
 /// <summary>What fans can buy beside tickets and records.</summary>
@@ -64,7 +62,7 @@ internal sealed partial class Errands
             if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0)
                 continue;
             // Nobody sells below cost, and fans pay a little more than a thing is worth.
-            Launch(line, ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture));
+            Launch(line, ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##"));
             room--;
         }
     }

@@ -38,7 +38,7 @@ internal static partial class NextStage
         {
             yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false)
             {
-                Awaits = FormattableString.Invariant($"Your video comes out on {day:MMMM d}")
+                Awaits = $"Your video comes out on {day:MMMM d}"
             };
         }
         else if (HasSingleToFilm())
@@ -70,7 +70,7 @@ internal static partial class NextStage
             Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
             FitsRest = true,
-            Awaits = booked is null ? "" : FormattableString.Invariant($"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}")
+            Awaits = booked is null ? "" : $"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}"
         };
     }
 
