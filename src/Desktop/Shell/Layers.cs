@@ -59,7 +59,10 @@ public class Layers : Panel
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window || window.Classes.Contains("wide") == Column.IsWide(Room))
+        if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window)
+            return;
+        window.Classes.Set("low", Column.IsLow(Room));
+        if (window.Classes.Contains("wide") == Column.IsWide(Room))
             return;
         var isWide = Column.IsWide(Room);
         window.Classes.Set("wide", isWide);

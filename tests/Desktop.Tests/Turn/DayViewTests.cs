@@ -1,4 +1,8 @@
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
+using KEL.Engine;
 
 namespace KEL.Desktop.Tests;
 
@@ -17,6 +21,37 @@ public class DayViewTests
         player.Rest();
         player.Save("day-view");
         player.PlayUntilHome();
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Also the longest story, below the tickets that a hall counts.</summary>
+    [AvaloniaFact]
+    public void An_evening_is_told_whole_on_a_small_laptop()
+    {
+        using var player = Player.AtHome();
+        player.Window.MinHeight = 0;
+        player.Resize(910, 490);
+        Db.Execute("""
+            INSERT INTO tours (RecId, Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES (1, 'Doors at Eight', 1, 1, 1, 0);
+            INSERT INTO shows (tourid, week, year, day, venueid, GeneralTier1) VALUES (1, 1, 1, 2, 1, 90);
+            """);
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.lastMenu) = ("Launch Tour", true);
+        item.ProcessItem();
+        var panel = HomeScreen.instance!.GameView.Tour;
+        player.PlayUntil(() => panel.Tonight is not null, "an evening");
+        var story = Catalogue.Query<string>("SELECT eventText FROM randevents WHERE tag = 'Tour' ORDER BY length(eventText) DESC LIMIT 1")[0];
+        panel.Story.ChangeText("Wednesday's Gig: " + story);
+        panel.Story.Finish();
+        panel.Brought.Text = "12 new followers";
+        player.Rest();
+        player.Save("evening-small-laptop");
+        foreach (var text in new[] { panel.Story.story, panel.Brought.Text })
+        {
+            var told = player.Window.GetVisualDescendants().OfType<TextBlock>().Single(block => block.IsEffectivelyVisible && block.Text == text);
+            var place = told.GetTransformedBounds()!.Value;
+            Assert.True(place.Clip.Inflate(1).Contains(place.Bounds.TransformToAABB(place.Transform)), $"\"{text}\" is cut.");
+        }
         Assert.Empty(player.Errors);
     }
 

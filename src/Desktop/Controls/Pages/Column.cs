@@ -26,6 +26,8 @@ public class Column : Decorator
     /// <summary>As much height as a page needs, and as low as a player can make the window.</summary>
     public const double Lowest = 560;
 
+    private const double LowBelow = 680;
+
     /// <summary>The column that everything is made for.</summary>
     private const double OwnWidth = 480, OwnHeight = 768;
 
@@ -75,6 +77,9 @@ public class Column : Decorator
     public static double GetScale(Control on) => on.GetValue(ScaleProperty);
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
+
+    /// <summary>As on a small laptop: an evening of a tour only has room for its story where the days take less.</summary>
+    public static bool IsLow(Size window) => IsWide(window) && window.Height < LowBelow;
 
     /// <summary>The room that a window has for its parts. Where a screen is lower than a page needs, all is drawn smaller.</summary>
     public static Size RoomIn(Size window) => window.Height is > 0 and < Lowest ? window * (Lowest / window.Height) : window;
