@@ -37,6 +37,9 @@ internal sealed partial class Life
         PlayOn();
     }
 
+    /// <summary>Whether the step that is followed says so.</summary>
+    private bool IsTold(string words) => plan.IsFollowing && NextStage.Aim?.Beside.Contains(words) == true;
+
     private void PlayOn()
     {
         robot.PlayWeek();

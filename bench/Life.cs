@@ -216,6 +216,11 @@ internal sealed partial class Life
                     song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
                 if (plan.IsClever)
                     Suit(song);
+                if (song.ThemeCategories.FirstOrDefault(theme => IsTold($"\"{theme}\" is in fashion")) is { } fashion)
+                {
+                    song.SelectedTheme = fashion;
+                    song.SuggestTopic();
+                }
                 break;
             case RecordingMixerViewModel mixer:
                 foreach (var fader in mixer.Board.Tracks)
@@ -246,7 +251,10 @@ internal sealed partial class Life
     private void Book(RecordingPopupViewModel session)
     {
         var budget = Attributes.money * plan.Session;
-        Pick(SessionChoice.LoadStudios());
+        var studios = SessionChoice.LoadStudios();
+        if (studios.Find(studio => IsTold($"at {studio.Name},")) is { } told)
+            (studios, budget) = ([told], Attributes.money / 4);
+        Pick(studios);
         if (plan.IsClimbing)
             Pick(SessionChoice.LoadProducers());
         foreach (var track in session.AvailableTracks.Where(track => track.IsSelected).Skip(1).ToList())
@@ -323,7 +331,7 @@ internal sealed partial class Life
     private void Advertise(ReleaseWizardPopupViewModel release)
     {
         // Who works for others doesn't live by their own records.
-        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
+        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (IsTold("advertise it") ? 0.3f : release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
         var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever
             ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)

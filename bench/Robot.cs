@@ -24,7 +24,9 @@ public sealed class Robot(int seed)
         {
             if (HomeScreen.instance?.StartButton is { Active: true } due)
             {
-                due.Press();
+                // A page that a step has opened can still lie over home.
+                if (!due.Press())
+                    ActivityRules.Due()?.Activity.Begin();
                 for (var answer = 0; answer < 5 && IsAtHome; answer++)
                     Answer();
                 if (!IsAtHome)

@@ -42,7 +42,8 @@ internal static partial class NextStage
         Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
         Deed.AwaitInvitation => ToNextRecord().Because("Somebody will ask you"),
         Deed.ImproveStudio => To("", XamlManager.ShowPersonalStudioManagement),
-        _ => Stats.IsOnStage ? ToNextRecord() : HowToSpread(0)
+        Deed.WinAward => ToAward(),
+        _ => Stats.IsOnStage ? ToHit() : HowToSpread(0)
     };
 
     /// <summary>The next camp, once as many are booked as are asked for.</summary>

@@ -40,7 +40,7 @@ internal static partial class NextStage
 
     /// <summary>They learn one time and write twice: people talk about what is written.</summary>
     private static Step HowWritersSpread() => Turn % 3 == 1 && Learns("songwriting") ? ToLearn("XP in Songwriting brings hits.")
-        : Drafts() ?? ToWrite with { Text = "What you sell can be a hit." };
+        : Drafts() ?? ToWriteInFashion("What you sell can be a hit.");
 
     private static Step HowProducersSpread() => (Turn % 2) switch
     {

@@ -4,7 +4,7 @@ namespace KEL;
 internal static partial class NextStage
 {
     /// <summary>A small tour, as the list of activities calls it.</summary>
-    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot";
+    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot", GoodFilm = "Studio Video Shoot";
 
     /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
     private const string BestOfWritten = """
@@ -44,8 +44,9 @@ internal static partial class NextStage
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
-    private static Step ToNextSong(OwnWork work) => work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality
-        ? ToRecord(work) : ToWrite;
+    private static bool IsWorthRecording(OwnWork work) => work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality;
+
+    private static Step ToNextSong(OwnWork work) => IsWorthRecording(work) ? ToRecord(work) : ToWrite;
 
     private static Step ToRecord(OwnWork work) =>
         new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession };

@@ -52,6 +52,9 @@ internal static partial class NextStage
         /// <summary>The entries of the hub that lead to it; none where another page opens.</summary>
         public IReadOnlyList<string> Way => (Open.Target as WayThroughHub)?.Entries ?? [];
 
+        /// <summary>It can't begin while a tour or a camp is due.</summary>
+        public bool TakesTheWeek => Weeks > 0 || Ideas > 0 || Way.Count > 0;
+
         /// <summary>The promise that needs the same weeks.</summary>
         public Promise? Obstacle
         {
@@ -106,6 +109,8 @@ internal static partial class NextStage
         Aim = urgent ?? ToEarn(open) ?? ToSpendPoints() ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
+        if (Aim.TakesTheWeek && ActivityRules.Due() is var (activity, week))
+            Aim = new(week.Icon, activity.Title, "", () => HomeScreen.instance?.StartButton.Press(), isDone: false);
         if (isShort)
             Aim = Aim with { Beside = Shortage(bills) };
         else if (Aim.Beside == "")

@@ -700,6 +700,30 @@ public class NextStageTests
         Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Until an act asks, practice"), (Step(), NextStage.Aim!.Beside));
     }
 
+    /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
+    [Theory]
+    [InlineData(2, "", "\"Heartbreak\" is in fashion: write about it")]
+    [InlineData(2, "written", "Record \"Ebb\" at Albert Road, $8,500")]
+    [InlineData(2, "recorded", "Release \"Tide\" and advertise it")]
+    [InlineData(0, "", "A big label sells more. Write a song for a demo", "Included in Ruveveriv Playlist")]
+    [InlineData(2, "due", "On the way to Household Name", "Launch Tour")]
+    public void Hits_take_better_records(int turn, string state, string beside, string step = "Current top 10 hit single")
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.MainstreamArtist;
+        LevelsManager.LevelCheck();
+        TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating, IsSeasonal) VALUES (9, 'Heartbreak', 95, 0), (6, 'Love', 60, 0), (3, 'Winter', 99, 1)");
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 60, LocalPop = 60, UKPop = 60, EUPop = 60");
+        if (state == "written")
+            TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?, 1, 'Ebb', 0, 60)", TestCareer.Band);
+        if (state == "recorded")
+            TestCareer.RecordedSong("Tide", 60);
+        if (state == "due")
+            TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week, GameManager.year);
+        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 100_000, 50);
+        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
     [Fact]
     public void The_way_up_has_steps_to_its_end()
     {

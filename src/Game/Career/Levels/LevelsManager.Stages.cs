@@ -125,7 +125,7 @@ public static partial class LevelsManager
                 [
                     new("Release Platinum album", () => Done.hasPlatinumAlbum) { Deed = Deed.MakeAlbum, Standing = () => BestAlbum(Certificates.Platinum) },
                     new("Release Single Under New Genre", () => Done.hasReleasedSingleUnderNewGenre) { Deed = Deed.ChangeGenre, IsAnew = true },
-                    new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow) { IsAnew = true },
+                    new("Win Award at Awardshow", () => Done.hasWonAwardAtAwardShow) { Deed = Deed.WinAward, IsAnew = true },
                     new("Perform at Awardshow", () => Done.hasPerformedAtAwardsCeremony) { IsAnew = true },
                     new("Achieve 2 billion streams", Streams, 2_000_000_000),
                     new("Have 3 songs peak at #1 on the radio", () => RadioPeaks("= 1"), 3)

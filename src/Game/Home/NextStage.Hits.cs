@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>Hits and awards take better records, not only more of them: one thing at a time that is still missing.</summary>
+internal static partial class NextStage
+{
+    /// <summary>One studio, video or campaign takes this part of the cash at most.</summary>
+    private const int Affordable = 8;
+
+    /// <summary>From this popularity on labels that sell everywhere make offers.</summary>
+    private const int KnownToLabels = 50;
+
+    private static bool CanSpare(float price) => Attributes.CanPay(price * Affordable);
+
+    private static Step ToHit()
+    {
+        if (Turn % 4 < 2 && Attributes.recordLabel == "" && LevelsManager.ReturnPopularity() >= KnownToLabels && ToRecordDeal() is { Awaits: "" } deal)
+            return deal.Because("A big label sells more");
+        if (ToRelease() is { } release)
+            return CanSpare(MarketingCampaign.BaseCosts[1]) ? release with { Text = release.Text + " and advertise it" } : release;
+        var work = OwnWork.Read();
+        return !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
+            : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record \"{work.BestToRecord}\" at {studio.Name}, {studio.CostText}", Price = studio.Cost }
+            : ToRecord(work);
+    }
+
+    /// <summary>Juries see videos, too, and those that cost little win nothing.</summary>
+    private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && PriceOf(GoodFilm) is var price && CanSpare(price)
+        ? ToFilm with { Text = $"Videos win awards, too: film one for {UIMaster.Dollars(price)}", Open = Way("Record & Release", GoodFilm), Price = price }
+        : ToHit();
+
+    /// <summary>What people want to hear is streamed more, whoever sings it. A season would be over before the song is out.</summary>
+    private static Step ToWriteInFashion(string otherwise) => ToWrite with
+    {
+        Text = Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE COALESCE(IsSeasonal, 0) = 0 ORDER BY ThemeRating DESC, ThemeID LIMIT 1") is { } theme
+            ? $"\"{theme}\" is in fashion: write about it" : otherwise
+    };
+
+    /// <summary>The best one for rent that the player can spare the money for, and the label doesn't mind; none while that is no better than their own.</summary>
+    private static SessionChoice? BestStudio() =>
+        SessionChoice.LoadStudios().Where(studio => CanSpare(studio.Cost) && GoalsManager.Objection("FrugalRecord", studio.Cost) is null)
+            .MaxBy(studio => studio.Quality) is { IsOwn: false, Quality: > 10 } best ? best : null;
+}
