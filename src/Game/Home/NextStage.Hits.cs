@@ -14,12 +14,12 @@ internal static partial class NextStage
     private static Step ToHit()
     {
         if (Turn % 4 < 2 && Attributes.recordLabel == "" && LevelsManager.ReturnPopularity() >= KnownToLabels && ToRecordDeal() is { Awaits: "" } deal)
-            return deal.Because("A big label sells more");
+            return deal.Because("Big labels sell more");
         if (ToRelease() is { } release)
-            return CanSpare(MarketingCampaign.BaseCosts[1]) ? release with { Text = release.Text + " and advertise it" } : release;
+            return CanSpare(MarketingCampaign.BaseCosts[1]) ? release with { Text = "Release your next single and advertise it" } : release;
         var work = OwnWork.Read();
         return !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
-            : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record \"{work.BestToRecord}\" at {studio.Name}, {studio.CostText}", Price = studio.Cost }
+            : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
             : ToRecord(work);
     }
 
@@ -32,7 +32,7 @@ internal static partial class NextStage
     private static Step ToWriteInFashion(string otherwise) => ToWrite with
     {
         Text = Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE COALESCE(IsSeasonal, 0) = 0 ORDER BY ThemeRating DESC, ThemeID LIMIT 1") is { } theme
-            ? $"\"{theme}\" is in fashion: write about it" : otherwise
+            ? $"Popular now: write about \"{theme}\"" : otherwise
     };
 
     /// <summary>The best one for rent that the player can spare the money for, and the label doesn't mind; none while that is no better than their own.</summary>
