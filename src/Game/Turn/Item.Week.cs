@@ -128,7 +128,7 @@ public partial class Item
     {
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
-        var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions[0]);
+        var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions.MaxBy(Attributes.PopularityIn)!);
         return (isCrowd ? "" : $". Some people {where} have forgotten you")
             + (AchievementManager.playerStats.IsOnStage ? ". Gigs and new records bring them back" : ". New records of your own bring them back");
     }

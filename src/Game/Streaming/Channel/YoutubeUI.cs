@@ -166,9 +166,9 @@ public sealed class VideoChannel : UiElement
     {
         IsSubscribed = Attributes.subscribed;
         Subscribe.Text = IsSubscribed ? "SUBSCRIBED" : "SUBSCRIBE";
-        var videos = MusicVideosOSA.Videos.Count;
+        var (videos, subscribers) = (MusicVideosOSA.Videos.Count, Attributes.subscribers + (IsSubscribed ? 1 : 0));
         subscribersANDvideos =
-            $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
+            $"{ShortNumber.Exact(subscribers)} {(subscribers == 1 ? "subscriber" : "subscribers")} • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
     }
 
     private static void Pick(string purpose, int side, UiImage shown)
