@@ -11,7 +11,8 @@ namespace KEL.Desktop;
 internal static class Bookmarks
 {
     /// <param name="Row">The first in sight, of a list that makes its rows as they are seen: how long it is, it only guesses.</param>
-    private sealed record Place(double Passed, int Row);
+    /// <param name="Part">How much of that row had gone.</param>
+    private sealed record Place(double Passed, int Row, double Part);
 
     private static readonly ConditionalWeakTable<object, Place[]> places = [];
 
@@ -48,20 +49,26 @@ internal static class Bookmarks
                 if (place.Row < 0)
                     list.Offset = list.Offset.WithY(place.Passed);
                 else if (Rows(list) is { } rows && place.Row < rows.ItemCount)
-                    Begin(list, rows, place.Row);
+                    Begin(list, rows, place);
             }
         }
     }
 
-    private static void Keep(object key, Control view) => places.AddOrUpdate(key, [.. Lists(view).Select(list => new Place(list.Offset.Y, FirstRow(list)))]);
+    private static void Keep(object key, Control view) => places.AddOrUpdate(key, [.. Lists(view).Select(PlaceOf)]);
+
+    private static Place PlaceOf(ScrollViewer list)
+    {
+        var row = FirstRow(list);
+        return new(list.Offset.Y, row, Rows(list)?.ContainerFromIndex(row) is { } first ? list.Offset.Y - first.Bounds.Top : 0);
+    }
 
     private static object KeyOf(object screen, Control view) => (view as Page)?.Shown ?? screen;
 
-    private static void Begin(ScrollViewer list, ItemsControl rows, int first)
+    private static void Begin(ScrollViewer list, ItemsControl rows, Place place)
     {
-        rows.ScrollIntoView(first);
-        if (rows.ContainerFromIndex(first) is { } row)
-            list.Offset = list.Offset.WithY(row.Bounds.Top);
+        rows.ScrollIntoView(place.Row);
+        if (rows.ContainerFromIndex(place.Row) is { } row)
+            list.Offset = list.Offset.WithY(row.Bounds.Top + place.Part);
     }
 
     private static int FirstRow(ScrollViewer list) => Rows(list) is { } rows
