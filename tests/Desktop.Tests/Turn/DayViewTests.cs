@@ -52,6 +52,8 @@ public class DayViewTests
             var place = told.GetTransformedBounds()!.Value;
             Assert.True(place.Clip.Inflate(1).Contains(place.Bounds.TransformToAABB(place.Transform)), $"\"{text}\" is cut.");
         }
+        player.WaitFor(() => panel.Tonight is null, "the evening's end");
+        Assert.Equal(("0 dates remaining on tour", "Next stop: None"), (panel.Dates.Text, panel.NextStop.Text));
         Assert.Empty(player.Errors);
     }
 

@@ -91,7 +91,7 @@ public sealed class TourPanel : UiElement
     {
         if (Item.IsHurried)
         {
-            ShowEvenings();
+            ShowRoad(evening);
             yield break;
         }
         Tonight = evening;
@@ -126,7 +126,7 @@ public sealed class TourPanel : UiElement
         if (evening.Capacity > 0)
             ShowPlace(place, Company.Together);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
-        ShowEvenings();
+        ShowRoad(evening);
     }
 
     private void Hurry()
@@ -175,6 +175,14 @@ public sealed class TourPanel : UiElement
         var before = home.GameView.Place;
         (home.GameView.Place, home.GameView.Company) = (place, company);
         return before;
+    }
+
+    /// <summary>A hall that was just played is no next stop.</summary>
+    private void ShowRoad(Evening played)
+    {
+        if (played.Capacity > 0)
+            PlayerActions.getNextTour(0);
+        ShowEvenings();
     }
 
     private void ShowEvenings()
