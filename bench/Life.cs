@@ -216,7 +216,7 @@ internal sealed partial class Life
                     song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
                 if (plan.IsClever)
                     Suit(song);
-                if (song.ThemeCategories.FirstOrDefault(theme => IsTold($"write about \"{theme}\"")) is { } fashion)
+                if (song.ThemeCategories.FirstOrDefault(theme => IsTold($"Write about \"{theme}\"")) is { } fashion)
                 {
                     song.SelectedTheme = fashion;
                     song.SuggestTopic();

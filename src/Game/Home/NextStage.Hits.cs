@@ -14,7 +14,7 @@ internal static partial class NextStage
     private static Step ToHit()
     {
         if (Turn % 4 < 2 && Attributes.recordLabel == "" && LevelsManager.ReturnPopularity() >= KnownToLabels && ToRecordDeal() is { Awaits: "" } deal)
-            return deal.Because("Big labels sell more");
+            return deal.Because("Labels sell more");
         if (ToRelease() is { } release)
             return CanSpare(MarketingCampaign.BaseCosts[1]) ? release with { Text = "Release your next single and advertise it" } : release;
         var work = OwnWork.Read();
@@ -25,14 +25,14 @@ internal static partial class NextStage
 
     /// <summary>Juries see videos, too, and those that cost little win nothing.</summary>
     private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && PriceOf(GoodFilm) is var price && CanSpare(price)
-        ? ToFilm with { Text = $"Videos win awards, too: film one for {UIMaster.Dollars(price)}", Open = Way("Record & Release", GoodFilm), Price = price }
+        ? ToFilm with { Text = $"Film a video for {UIMaster.Dollars(price)}: it can win", Open = Way("Record & Release", GoodFilm), Price = price }
         : ToHit();
 
     /// <summary>What people want to hear is streamed more, whoever sings it. A season would be over before the song is out.</summary>
     private static Step ToWriteInFashion(string otherwise) => ToWrite with
     {
         Text = Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE COALESCE(IsSeasonal, 0) = 0 ORDER BY ThemeRating DESC, ThemeID LIMIT 1") is { } theme
-            ? $"Popular now: write about \"{theme}\"" : otherwise
+            ? $"Write about \"{theme}\", popular now" : otherwise
     };
 
     /// <summary>The best one for rent that the player can spare the money for, and the label doesn't mind; none while that is no better than their own.</summary>

@@ -702,10 +702,10 @@ public class NextStageTests
 
     /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
     [Theory]
-    [InlineData(2, "", "Popular now: write about \"Heartbreak\"")]
+    [InlineData(2, "", "Write about \"Heartbreak\", popular now")]
     [InlineData(2, "written", "Record at Albert Road, $8,500")]
     [InlineData(2, "recorded", "Release your next single and advertise it")]
-    [InlineData(0, "", "Big labels sell more. Write a song for a demo", "Included in Ruveveriv Playlist")]
+    [InlineData(0, "", "Labels sell more. Write a song for a demo", "Included in Ruveveriv Playlist")]
     [InlineData(2, "due", "On the way to Household Name", "Launch Tour")]
     public void Hits_take_better_records(int turn, string state, string beside, string step = "Current top 10 hit single")
     {
