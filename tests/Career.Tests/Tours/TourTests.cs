@@ -1,5 +1,8 @@
 using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 
 namespace KEL.Desktop.Tests;
@@ -194,8 +197,49 @@ public class TourTests
             player.Press(song);
         player.Save("tour-setlist-wide");
         var list = player.Window.GetVisualDescendants().OfType<Sharing>()
-            .Single(list => list.IsEffectivelyVisible).Children.OfType<Avalonia.Controls.ScrollViewer>().First();
+            .Single(list => list.IsEffectivelyVisible).Children.OfType<ScrollViewer>().First();
         Assert.InRange(list.Viewport.Height, list.Extent.Height, 400);
+    }
+
+    /// <summary>The keys stay in the list, on the next song, and put the songs in order.</summary>
+    [AvaloniaFact]
+    public void A_setlist_is_made_by_keys()
+    {
+        using var player = Player.AtHome();
+        Given.Songs(songs);
+        Engine.Loop.Call(UIMaster.ShowCreateSetlist);
+        player.WaitFor(() => player.Sees("Nothing to play yet"), "the setlist");
+        var page = Engine.Scene.First<CreateSetlist>()!;
+        string[] offered = [.. page.songs.Items.Select(song => song.Song)];
+        TabTo(() => Focused() is ListBoxItem);
+        player.Strike(Key.Enter);
+        player.Strike(Key.Enter);
+        Assert.Equal(offered[..2], Chosen());
+        player.Strike(Key.Enter);
+        player.Strike(Key.Enter);
+        Assert.Equal(offered, Chosen());
+
+        TabTo(() => Focused() is Button { DataContext: SetlistSong { Number: 1 } });
+        player.Window.KeyPress(Key.Down, RawInputModifiers.Alt, PhysicalKey.ArrowDown, null);
+        player.Window.KeyPress(Key.Down, RawInputModifiers.Alt, PhysicalKey.ArrowDown, null);
+        player.Rest();
+        player.Save("tour-setlist-keys");
+        Assert.Equal([offered[1], offered[2], offered[0], offered[3]], Chosen());
+        Assert.Equal([1, 2, 3, 4], page.setlist.Children.Cast<SetlistSong>().Select(song => song.Number));
+        player.Strike(Key.Enter);
+        Assert.Equal([offered[1], offered[2], offered[3]], Chosen());
+        Assert.Equal(offered[3], (Focused()?.DataContext as SetlistSong)?.Title);
+        Assert.Empty(player.Errors);
+
+        Control? Focused() => player.Window.FocusManager.GetFocusedElement() as Control;
+        IEnumerable<string> Chosen() => page.setlist.Children.Cast<SetlistSong>().Select(song => song.Title);
+
+        void TabTo(Func<bool> isThere)
+        {
+            for (var tabs = 0; tabs < 20 && !isThere(); tabs++)
+                player.Strike(Key.Tab);
+            Assert.True(isThere());
+        }
     }
 
     private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;

@@ -73,8 +73,16 @@ public class SortableList : ItemsControl
         if (to == from)
             return;
         Loop.Call(() => Move?.Execute((from, to)));
-        UpdateLayout();
-        ContainerFromIndex(to)?.GetVisualDescendants().OfType<Button>().FirstOrDefault()?.Focus(NavigationMethod.Directional);
+        ShrinkingList.GiveKeys(this, to);
+    }
+
+    /// <summary>Whoever takes a row out by keys goes on with the next one.</summary>
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        var row = change.Property == ItemsSourceProperty ? ShrinkingList.RowWithKeys(this) : -1;
+        base.OnPropertyChanged(change);
+        if (row >= 0)
+            ShrinkingList.GiveKeys(this, row);
     }
 
     private int RowAt(double y) => Math.Clamp((int)(y / Bounds.Height * ItemCount), 0, ItemCount - 1);

@@ -18,6 +18,9 @@ public sealed class CreateSetlist : SceneComponent
     /// <summary>Holds a <see cref="SetlistSong"/> for each song, the first one first. A press takes it out.</summary>
     public UiElement setlist { get; private set; } = null!;
 
+    /// <summary>Takes a song's place and its new one.</summary>
+    public DelegateCommand<(int From, int To)> Move { get; private set; } = null!;
+
     public UiInput setName { get; private set; } = null!;
     public UiText Count { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
@@ -86,6 +89,7 @@ public sealed class CreateSetlist : SceneComponent
         setName = new UiInput(nameof(setName), Object) { MaxLength = 60, Placeholder = "A name for the setlist" };
         Count = new UiText(nameof(Count), Object);
         setlist = new UiElement(nameof(setlist), Object);
+        Move = new DelegateCommand<(int From, int To)>(way => Put(way.From, way.To));
         tFilter = new UiDropDown(nameof(tFilter), Object);
         songs = new SongListView(Object);
         Confirm = Object.AddButton(nameof(Confirm), "Save Setlist", ConfirmSetlist);
@@ -113,6 +117,12 @@ public sealed class CreateSetlist : SceneComponent
         Chosen.First(chosen => chosen.SongId == song).DestroyNow();
         ShowCount();
         getSongs();
+    }
+
+    private void Put(int from, int to)
+    {
+        setlist.Children[from].Index = to;
+        ShowCount();
     }
 
     private void ShowCount()
