@@ -1,4 +1,7 @@
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 namespace KEL.Desktop.Tests;
 
@@ -79,6 +82,24 @@ public class ReleaseTests
             GameManager.bandName)
             .Select(disc => $"{disc.DiscFormat} {disc.tCount}"));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>What can't be undone isn't offered before its date is seen.</summary>
+    [AvaloniaFact]
+    public void The_last_step_shows_date_and_marketing_on_a_small_laptop()
+    {
+        using var player = Player.AtHome();
+        player.Window.MinHeight = 0;
+        player.Resize(910, 490);
+        Given.Song("Tide", 60);
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Skip to the last step");
+        player.Save("release-low");
+
+        var rows = player.Window.GetVisualDescendants().OfType<PickRow>().Where(row => row.IsEffectivelyVisible).ToList();
+        Assert.Equal(["Release date", "Marketing"], rows.Select(row => row.Label));
+        Assert.All(rows, row => Assert.True(row.TranslatePoint(default, row.FindAncestorOfType<ScrollViewer>()!)!.Value.Y + row.Bounds.Height / 2
+            <= row.FindAncestorOfType<ScrollViewer>()!.Bounds.Height));
     }
 
     /// <summary>What a release takes is what it was said to take, and what is missing is said beside the button.</summary>

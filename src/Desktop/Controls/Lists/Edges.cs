@@ -20,7 +20,7 @@ public static class Edges
         AvaloniaProperty.RegisterAttached<ScrollViewer, CompositionCustomVisual?>("Shade", typeof(Edges));
 
     /// <summary>A list of this height has an arrow at its foot as long as it goes on; a lower one is seen to go on anyway.</summary>
-    private const double TallList = 300;
+    private const double TallList = 300, TallInLowWindow = 200;
 
     private static readonly ImmutablePen arrow = new(new ImmutableSolidColorBrush(Colors.White, 0.55), 2, lineCap: PenLineCap.Round);
 
@@ -43,7 +43,8 @@ public static class Edges
         var (before, room, whole) = isAcross
             ? (viewer.Offset.X, viewer.Viewport.Width, viewer.Extent.Width)
             : (viewer.Offset.Y, viewer.Viewport.Height, viewer.Extent.Height);
-        var edge = new Edge(Hidden(before, fade), Hidden(whole - room - before, fade), viewer.Viewport, fade, isAcross);
+        var tall = TopLevel.GetTopLevel(viewer)?.Classes.Contains("low") == true ? TallInLowWindow : TallList;
+        var edge = new Edge(Hidden(before, fade), Hidden(whole - room - before, fade), viewer.Viewport, fade, isAcross, HasArrow: !isAcross && room > tall);
         if (room < 3 * fade)
             edge = edge with { First = 0, Last = 0 };
         var ground = (GetGround(viewer) as ISolidColorBrush)?.Color;
@@ -73,7 +74,7 @@ public static class Edges
 
     /// <param name="First">How much is gone at the start, 0 to 1.</param>
     /// <param name="Last">How much is gone at the end.</param>
-    private readonly record struct Edge(double First, double Last, Size Room, double Fade, bool IsAcross)
+    private readonly record struct Edge(double First, double Last, Size Room, double Fade, bool IsAcross, bool HasArrow)
     {
         public RelativePoint End => new(IsAcross ? 1 : 0, IsAcross ? 0 : 1, RelativeUnit.Relative);
     }
@@ -116,7 +117,7 @@ public static class Edges
                 context.FillRectangle(Fall(Faded(ground, edge.First), Faded(ground, 0)), new Rect(along));
             if (edge.Last > 0)
                 context.FillRectangle(Fall(Faded(ground, 0), Faded(ground, edge.Last)), new Rect(across, along));
-            if (edge is { Last: 1, IsAcross: false, Room.Height: > TallList })
+            if (edge is { Last: 1, HasArrow: true })
                 Point(context, new Point(edge.Room.Width / 2, edge.Room.Height - 5));
 
             ImmutableLinearGradientBrush Fall(Color from, Color to) => new([new(0, from), new(1, to)], startPoint: RelativePoint.TopLeft, endPoint: edge.End);

@@ -78,7 +78,7 @@ public class Column : Decorator
 
     public static bool IsWide(Size window) => window.Width >= WideFrom;
 
-    /// <summary>As on a small laptop: an evening of a tour only has room for its story where the days take less.</summary>
+    /// <summary>As on a small laptop: what a page is about only has room where the rest takes less.</summary>
     public static bool IsLow(Size window) => IsWide(window) && window.Height < LowBelow;
 
     /// <summary>The room that a window has for its parts. Where a screen is lower than a page needs, all is drawn smaller.</summary>
