@@ -31,6 +31,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public float TotalQuality { get; protected init; }
 
     public virtual int TotalQualityNumber => (int)MathF.Round(TotalQuality);
+    public string QualityLabel => RecordedSongs.Count > 1 ? "Average song quality" : "Song quality";
     public string QualityRating => Rating.Word;
     public Paint QualityColorBrush => ColorToBrushConverter.Convert(Rating.Color);
     public virtual string RecordedSongsText => $"{RecordedSongs.Count} song(s) recorded".WithPlurals();
