@@ -140,4 +140,18 @@ public class KeysTests
         Assert.False(isOpen);
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>A release can't be taken back.</summary>
+    [AvaloniaFact]
+    public void Enter_alone_schedules_no_release()
+    {
+        using var player = Player.AtHome();
+        Given.Song("Tide", 70);
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Skip to the last step");
+        player.Window.FocusManager.Focus(null);
+        player.Strike(Key.Enter);
+        Assert.True(player.IsOffered("Schedule the release"));
+        Assert.Empty(player.Errors);
+    }
 }
