@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -105,7 +106,7 @@ public class DayViewTests
         player.PlayUntil("YOUR FIRST SINGLE");
         player.Save("release-first-week");
         foreach (var _ in ((StoryViewModel)XamlManager.MainViewModel!.ActiveDialog!).Story)
-            player.Press("Continue");
+            player.Strike(Key.Enter);
         Assert.False(player.Sees("YOUR FIRST SINGLE"));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
