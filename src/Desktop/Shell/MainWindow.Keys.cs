@@ -16,6 +16,11 @@ public sealed partial class MainWindow
     /// <summary>What had the keys on each screen and card: they come back to it when nothing lies above any more.</summary>
     private readonly ConditionalWeakTable<Control, Control> held = [];
 
+    /// <summary>The same by what is shown: a page that a dialog lay over comes back with a new view.</summary>
+    private readonly ConditionalWeakTable<object, Stop> stops = [];
+
+    private sealed record Stop(int Index, int Count);
+
     /// <summary>Lets a card or a screen hold the keys until something on it is chosen. It is no stop of its own.</summary>
     internal static void Hold(Control top)
     {
@@ -39,6 +44,8 @@ public sealed partial class MainWindow
         if (e.Source is not Control focused || Top() is not { } top || top == focused || !top.IsVisualAncestorOf(focused))
             return;
         held.AddOrUpdate(top, focused);
+        if (top.DataContext is { } shown && Stops(top) is var all)
+            stops.AddOrUpdate(shown, new Stop(Array.IndexOf(all, focused), all.Length));
         if (e.NavigationMethod is NavigationMethod.Tab or NavigationMethod.Directional)
             focused.BringIntoView(new Rect(focused.Bounds.Size).Inflate(new Thickness(0, TabStart.Dim)));
     }
@@ -68,15 +75,24 @@ public sealed partial class MainWindow
         }
         if (e.Key is not Key.Tab && WayOf(e.Key) is null)
             return;
-        if (held.TryGetValue(top, out var last) && last is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true } && top.IsVisualAncestorOf(last))
+        if (GiveBack(top))
         {
-            e.Handled = last.Focus(NavigationMethod.Tab);
+            e.Handled = true;
             return;
         }
         var stop = e.KeyModifiers == KeyModifiers.Shift ? Avalonia.Input.FocusManager.FindLastFocusableElement(top)
             : Avalonia.Input.FocusManager.FindFirstFocusableElement(top);
         e.Handled = stop?.Focus(NavigationMethod.Tab) == true;
     }
+
+    /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>
+    private bool GiveBack(Control top) => (held.TryGetValue(top, out var last) ? last : SameStop(top))
+        is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true } stop && top.IsVisualAncestorOf(stop) && stop.Focus(NavigationMethod.Tab);
+
+    private Control? SameStop(Control top) => top.DataContext is { } shown && stops.TryGetValue(shown, out var stop)
+        && Stops(top) is var all && all.Length == stop.Count ? all.ElementAtOrDefault(stop.Index) : null;
+
+    private static Control[] Stops(Control top) => [.. top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible)];
 
     private static bool IsInOpenList(Control focused) => focused.FindAncestorOfType<OverlayPopupHost>() is not null;
 

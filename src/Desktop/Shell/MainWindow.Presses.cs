@@ -3,6 +3,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
+using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -39,11 +40,16 @@ public sealed partial class MainWindow
     /// <summary>When Enter or Space went down, as long as it is held.</summary>
     private double? keyDown;
 
+    /// <summary>Whether the latest press was a key's.</summary>
+    private bool isByKeys;
+
     /// <summary>Notes since when the page or card in front is seen.</summary>
     private void NoteFront()
     {
         if (Top() is not { } top || top == front.Part)
             return;
+        if (front.Part is DialogCard && isByKeys)
+            Dispatcher.UIThread.Post(() => GiveBack(top), DispatcherPriority.Loaded);
         front = (top, double.PositiveInfinity, top is Page or Layers && FrameClock.RealNow - asked < DoublePress);
         asked = double.NegativeInfinity;
         // One frame draws it, and the next one begins when that is done.
@@ -56,6 +62,7 @@ public sealed partial class MainWindow
 
     private void DebouncePointer(object? sender, PointerPressedEventArgs e)
     {
+        isByKeys = false;
         NoteMove(sender, e);
         e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
             (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
@@ -70,6 +77,7 @@ public sealed partial class MainWindow
 
     private void NoteKey(object? sender, KeyEventArgs e)
     {
+        isByKeys = true;
         if (e.Key is Key.Enter or Key.Space)
             keyDown ??= FrameClock.RealNow;
         else

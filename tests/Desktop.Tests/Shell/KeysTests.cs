@@ -118,7 +118,7 @@ public class KeysTests
         door.Focus();
         UIMaster.ShowPopupNoPause("Release Scheduled", "It comes out on Friday.");
         player.WaitFor(() => player.Sees("Release Scheduled"), "the message");
-        player.Strike(Key.Enter, Key.Tab);
+        player.Strike(Key.Enter);
         Assert.True(door.IsFocused);
 
         player.Press("Settings");
@@ -141,14 +141,23 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
-    /// <summary>A release can't be taken back.</summary>
+    /// <summary>A release can't be taken back: Enter alone never schedules it.</summary>
     [AvaloniaFact]
-    public void Enter_alone_schedules_no_release()
+    public void Enter_opens_the_date_again_and_releases_nothing()
     {
         using var player = Player.AtHome();
         Given.Song("Tide", 70);
         XamlManager.ShowReleaseWizardPopup();
         player.Press("Skip to the last step");
+        player.Window.GetVisualDescendants().OfType<PickRow>().First(row => row.IsEffectivelyVisible && row.Label == "Release date").Focus();
+        for (var time = 0; time < 2; time++)
+        {
+            player.Strike(Key.Enter);
+            Assert.True(player.Sees("Choose"));
+            player.Strike(Key.Escape);
+            Assert.Equal("Release date", (player.Window.FocusManager.GetFocusedElement() as PickRow)?.Label);
+        }
+
         player.Window.FocusManager.Focus(null);
         player.Strike(Key.Enter);
         Assert.True(player.IsOffered("Schedule the release"));
