@@ -154,6 +154,7 @@ public sealed class NegotiationTests : IDisposable
     [Theory]
     [InlineData("Regional", "12%", "$200")]
     [InlineData("National", "30%", "$1,000")]
+    [InlineData("International", "20%", "$930")]
     [InlineData("Global", "15%", "$1,000")]
     public void A_deal_says_what_streams_would_pay_beside_having_no_label(string size, string royalty, string earned)
     {

@@ -63,7 +63,7 @@ public sealed partial class Negotiation
     {
         if (!AchievementManager.playerStats.IsOnStage)
             return "";
-        var reach = label.Size switch { "Regional" => 0.5f, "Global" => 2, _ => 1 };
+        var reach = label.Size switch { "Regional" => 0.5f, "International" => 1.4f, "Global" => 2, _ => 1 };
         var earned = MathF.Round(100 * reach * deal.StreamRoyalties / Royalties.OwnShareOfStreams) * 10;
         return $"For every $1,000 that streams in {Regions.NameInText(Regions.Code(label.Location) ?? "")} would earn you on your own, you'd get about {UIMaster.Dollars((long)earned)}.\n";
     }
