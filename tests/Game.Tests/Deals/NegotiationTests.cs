@@ -66,6 +66,7 @@ public sealed class NegotiationTests : IDisposable
         foreach (var length in Negotiation.Lengths)
         {
             offer.Ask(Term.KLength, length);
+            Assert.True(offer.IsAsOffered);
             Assert.DoesNotContain(Enum.GetValues<Term>(), term => offer.IsPartOfDeal(term) && !offer.IsAcceptable(term));
         }
     }

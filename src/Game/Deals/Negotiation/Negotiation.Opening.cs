@@ -9,6 +9,9 @@ public sealed partial class Negotiation
     /// <summary>Nothing of this is refused when the player asks for it.</summary>
     private Dictionary<Term, string> offered = [];
 
+    /// <summary>The player asks for nothing else, but perhaps for another length: the label stands by its offer whatever that is.</summary>
+    public bool IsAsOffered => texts.All(term => term.Key == Term.KLength || term.Value == offered[term.Key]);
+
     private void Open(string length)
     {
         texts[Term.recordAdvance] = UIMaster.Dollars(OwnAdvance());

@@ -161,7 +161,7 @@ public sealed class ContractUI : SceneComponent
         var seconds = FrameClock.Real - opened;
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
-        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation is { IsContractUnchanged: true, IsSignable: true } ? " They'd accept the other lengths, too." : "");
+        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation.IsAsOffered ? " They'd accept the other lengths, too." : "");
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
