@@ -26,12 +26,12 @@ public sealed partial class Negotiation
         return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} Leaving on the first day would cost {UIMaster.Dollars(price)}.".WithPlurals();
     }
 
-    /// <summary>What haggling does to the relationship; empty with a label that knows the player, as it does nothing there.</summary>
+    /// <summary>What haggling does to the relationship, though not with a label that knows the player, and what a poor one leads to.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string StartInWords(double seconds)
     {
         if (inCareer.hasRelationship)
-            return "";
+            return inCareer.Relationship < PettyLabel.GoodTerms ? PettyLabel.WarningOf(inCareer) : "";
         if (changes == 0 && seconds <= Patience)
             return "After five minutes here, they'll like you 15% less.";
         List<string> losses = [];
@@ -42,7 +42,7 @@ public sealed partial class Negotiation
         var start = CalculateRelationship(seconds);
         return $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}."
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-            + (start < PettyLabel.GoodTerms ? GoalsManager.NoteOnGoals(inCareer) : "");
+            + (start >= PettyLabel.GoodTerms ? "" : PettyLabel.WarningOf(inCareer) is { Length: > 0 } warning ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
     }
 
     /// <summary>For whoever reads the letter, where only time counts: empty while it has cost nothing.</summary>
