@@ -48,8 +48,12 @@ public sealed class CoverSongAdapter : SceneComponent
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
     private void Ask(CoverSongItemModel item) => UIMaster.ShowPopupTwoButtonConfirmation(item.song,
-        $"Licensing fees: ${item.cost:N0}. You're paying for the song's fame, but your cover has to find its own listeners.",
+        $"Licensing fees: ${item.cost:N0}. {FameOf(item)} your cover has to find its own listeners.",
         "Cover Song", "Cancel", () => licenseCoverSong(item), null);
+
+    /// <summary>Labels ask for covers of hits, and of songs that nobody knows.</summary>
+    private static string FameOf(CoverSongItemModel item) => item.isObscure ? "Hardly anybody has heard the original, and"
+        : item.isHit ? "The original was a hit, but" : "You're paying for the song's fame, but";
 
     private void licenseCoverSong(CoverSongItemModel item)
     {
