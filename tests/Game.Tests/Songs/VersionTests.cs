@@ -150,6 +150,11 @@ public sealed class VersionTests : IDisposable
         Assert.Null(RemasterManager.GetPreparedAlbum(copies[..1], "Album"));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
         Assert.Equal("Album • not released yet", GridUtil.CreateAlbumsWithSinglesFlat().Single(cell => cell.Release.DiscID == prepared).Release.Detail);
+        var wizard = new ReleaseWizardPopupViewModel(null) { SelectedFormat = "Album" };
+        wizard.SelectAllTracksCommand.Execute();
+        Assert.Equal(("Weather (2024 Remaster)", ""), (wizard.ReleaseTitle, wizard.TitleProblem));
+        wizard.ToggleTrackCommand.Execute(wizard.AvailableTracks[0]);
+        Assert.NotEqual("", wizard.TitleProblem);
         var reissue = Release("Weather (2024 Remaster)", copies);
 
         Assert.Equal($"{album} {album}", TestCareer.Read<string>(

@@ -16,7 +16,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private const int DeluxeTracksMin = 10;
 
     private List<ReleaseTrack> allTracks = [];
-    private HashSet<string> usedTitles = [];
+    private List<Discs> records = [];
 
     /// <summary>The songs of which a deluxe edition needs some.</summary>
     private HashSet<int> newToAlbums = [];
@@ -72,7 +72,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         .MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID));
 
     /// <summary>What is wrong with the title; empty when the record can have it.</summary>
-    public string TitleProblem => ShowTitleInput && usedTitles.Contains(ReleaseTitle.Trim()) ? "You already have a record with this name." : "";
+    public string TitleProblem => ShowTitleInput && records.Exists(record => record.Title == ReleaseTitle.Trim() && record.DiscID != prepared?.DiscID)
+        ? "You already have a record with this name." : "";
 
     /// <summary>What keeps the first step from being done; empty when nothing does.</summary>
     public string MissingDisplay
@@ -190,9 +191,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
             foreach (var track in allTracks)
                 track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
-            usedTitles = [.. Db.Query<string>(
-                "SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')",
-                GameManager.bandName, SelectedFormat)];
+            records = Db.Query<Discs>("SELECT DiscID, Title FROM Discs WHERE Artist = ? AND DiscFormat = ?", GameManager.bandName, SelectedFormat);
         }
         catch (DatabaseException e)
         {
