@@ -199,6 +199,8 @@ public class TourTests
         var list = player.Window.GetVisualDescendants().OfType<Sharing>()
             .Single(list => list.IsEffectivelyVisible).Children.OfType<ScrollViewer>().First();
         Assert.InRange(list.Viewport.Height, list.Extent.Height, 400);
+        player.Strike(Key.Escape);
+        player.Press("Keep it");
     }
 
     /// <summary>The keys stay in the list, on the next song, and put the songs in order.</summary>

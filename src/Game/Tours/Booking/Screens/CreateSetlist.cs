@@ -93,12 +93,21 @@ public sealed class CreateSetlist : SceneComponent
         tFilter = new UiDropDown(nameof(tFilter), Object);
         songs = new SongListView(Object);
         Confirm = Object.AddButton(nameof(Confirm), "Save Setlist", ConfirmSetlist);
-        Cancel = Object.AddButton(nameof(Cancel), "Cancel", () => Shell.Leave(this));
+        Cancel = Object.AddButton(nameof(Cancel), "Cancel", AskToLeave);
         getDiscs();
         getSongs();
         tFilter.Changed.Add(_ => getSongs());
         songs.SelectionChanged.Add(TakeTicked);
         ShowCount();
+    }
+
+    /// <summary>A list that could be saved isn't dropped unasked.</summary>
+    private void AskToLeave()
+    {
+        if (Chosen.Count() < FewestSongs)
+            Shell.Leave(this);
+        else
+            UIMaster.ShowPopupTwoButtonConfirmation("Drop this setlist?", "It isn't saved yet.", "Drop it", "Keep it", () => Shell.Leave(this), null, isLoss: true);
     }
 
     private void TakeTicked()
