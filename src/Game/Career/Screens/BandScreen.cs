@@ -5,7 +5,7 @@ namespace KEL;
 public sealed class BandScreen : SceneComponent
 {
     private const int MostMembers = 20;
-    private const int WeeksFiringsCount = 104;
+    private const int WeeksFiringsCount = 104, FiringsForAName = 3;
 
     /// <summary>What firing somebody does to the popularity at home.</summary>
     private const int Resentment = -10;
@@ -122,15 +122,19 @@ public sealed class BandScreen : SceneComponent
     }
 
     private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
-        $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}.",
+        $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}."
+        + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and fewer new ones will follow you for a while." : ""),
         new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
+
+    private static int RecentFirings =>
+        PublicOpinionsManager.opinionData.fireBandMemberEvents.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount);
 
     /// <summary>Who fires again and again gets a name for it.</summary>
     private static void NoteFiring(string name)
     {
         var firings = PublicOpinionsManager.opinionData.fireBandMemberEvents;
         firings.Add(new FireBandMemberEvent(name, GameManager.weekTotal));
-        if (firings.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount) < 3 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+        if (RecentFirings < FiringsForAName || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
             return;
         PublicOpinionsManager.AddOpinion(new DifficultOpinion());
         firings.Clear();
