@@ -6,7 +6,7 @@ namespace KEL;
 public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int NamedRegions = 3;
-    private const int FameToStreamFully = 20, WellDistributed = 50;
+    private const int FameToStreamFully = 20, FameWithinReach = 10, WellDistributed = 50;
 
     private RecordDeal deal = RecordDeal.Current();
     private bool isInStore;
@@ -45,14 +45,14 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>Where fame would help most: at home, then in the region that lacks the least. Empty once enough people know the player everywhere.</summary>
+    /// <summary>Where fame would help most: at home, then in the region that lacks the least. Empty where it would take years.</summary>
     public string FameNote
     {
         get
         {
             var home = Regions.Code(Attributes.location) ?? "Local";
             var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
-                .Where(place => place.Fame < FameToStreamFully).OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
+                .Where(place => place.Fame < FameToStreamFully && (place.region == home || place.Fame >= FameWithinReach)).OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
             if (region is null)
                 return "";
             return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
