@@ -36,20 +36,23 @@ public static partial class PlayerActions
     {
         if (float.IsNaN(tQuality))
             return 0;
-        var (from, to) = tQuality switch
-        {
-            <= 10 => (0.01f, 40f),
-            <= 20 => (10, 40),
-            <= 30 => (10, 50),
-            <= 40 => (10, 60),
-            <= 50 => (20, 70),
-            <= 60 => (30, 95),
-            <= 70 => (40, 90),
-            <= 80 => (45, 100),
-            <= 90 => (50, 100),
-            <= 100 => (60, 100),
-            _ => (80, 100),
-        };
+        var (from, to) = ReviewsOf(tQuality);
         return Rand.Real(from, to);
     }
+
+    /// <summary>The worst and the best review that a record of this quality can get.</summary>
+    internal static (float From, float To) ReviewsOf(float quality) => quality switch
+    {
+        <= 10 => (0.01f, 40f),
+        <= 20 => (10, 40),
+        <= 30 => (10, 50),
+        <= 40 => (10, 60),
+        <= 50 => (20, 70),
+        <= 60 => (30, 95),
+        <= 70 => (40, 90),
+        <= 80 => (45, 100),
+        <= 90 => (50, 100),
+        <= 100 => (60, 100),
+        _ => (80, 100),
+    };
 }

@@ -169,7 +169,9 @@ public sealed class ReleaseTests : IDisposable
     {
         var hit = TestCareer.RecordedSong("Rain", 90);
         Releases.checkReleases(Disc(Release("Single", Everywhere(new(2024, 1, 5)), hit)), false, 1);
-        var album = Release("Album", Everywhere(new(2024, 1, 5), "Weather"), hit, TestCareer.RecordedSong("Sun", 5), TestCareer.RecordedSong("Snow", 5));
+        int[] songs = [hit, TestCareer.RecordedSong("Sun", 5), TestCareer.RecordedSong("Snow", 5)];
+        Assert.True(Releases.WarningOfFlop([hit]) == "" && Releases.WarningOfFlop(songs) != "");
+        var album = Release("Album", Everywhere(new(2024, 1, 5), "Weather"), songs);
         Releases.checkReleases(Disc(album), false, 1);
         Assert.Equal("Snow, Sun", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM Songs WHERE isFlop = 1 ORDER BY Song)"));
         Assert.Contains(TurnNews.List, news => news.Text.EndsWith("get only 25% of the usual sales and streams."));

@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>What the critics' verdict on an album does to it, and to the career.</summary>
 public static partial class Releases
 {
+    /// <summary>By so much critics are often harsher than one could expect.</summary>
+    private const float Doubt = 1;
+
     /// <summary>How the records of an artist past the best years are marked.</summary>
     private static string? LateMark => CareerTrendManager.currentTrendName switch
     {
@@ -24,7 +27,7 @@ public static partial class Releases
     private static void TestForFlop(Discs album, int usualScore)
     {
         var score = GetDiscScore(album.DiscID);
-        var isFlop = score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore;
+        var isFlop = IsFlop(score, usualScore);
         if (isFlop)
         {
             // Songs that were out before it stay what they are.
@@ -37,6 +40,22 @@ public static partial class Releases
         if (isFlop)
             TellOfFlop(album);
     }
+
+    /// <summary>Said while other songs can still be chosen. Those that were out keep their reviews; new ones are judged by how good the whole album is.</summary>
+    internal static string WarningOfFlop(IEnumerable<int> songs)
+    {
+        // Past the best years all new records sell less, and a flop no worse than the others.
+        if (LateMark is not null)
+            return "";
+        var chosen = $"FROM Songs WHERE SongID IN ({string.Join(", ", songs)})";
+        var (from, to) = PlayerActions.ReviewsOf(Db.ExecuteScalar<float>($"SELECT AVG(RecordedQuality) {chosen}"));
+        var likely = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE({ReviewScore}, ?)) {chosen}", (from + to) / 2);
+        return IsFlop(likely - Doubt, GetReleaseScore())
+            ? $"[color={Tone.Waiting}]This album will probably flop: critics like your other records far better. It would only get a quarter of the usual sales and streams. Better songs would help, or singles that they liked.[/color]"
+            : "";
+    }
+
+    private static bool IsFlop(float score, int usualScore) => score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore;
 
     private static void TurnTrend(bool isAsGoodAsUsual)
     {

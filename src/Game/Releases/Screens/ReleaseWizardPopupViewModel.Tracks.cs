@@ -60,7 +60,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         set
         {
             releaseTitle = value ?? "";
-            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(CanSkip)])
+            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(ReachNote), nameof(CanSkip)])
                 OnPropertyChanged(name);
             NextCommand.RaiseCanExecuteChanged();
             SkipToFinalCommand.RaiseCanExecuteChanged();
@@ -123,6 +123,17 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
     public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? ""
         : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
+
+    /// <summary>What this choice of songs costs in listeners, as long as another can be made; empty when it costs none.</summary>
+    public string ReachNote
+    {
+        get
+        {
+            if (CurrentStep != 1 || SelectedTracksForOrder.Count == 0 || MissingDisplay != "" || IsRefused)
+                return "";
+            return SelectedFormat == "Album" ? Releases.WarningOfFlop(SelectedTracksForOrder.Select(track => track.SongID)) : "";
+        }
+    }
 
     private int ChosenQuality => RecordDeal.QualityOf(SelectedTracksForOrder.Select(track => track.SongID));
 
