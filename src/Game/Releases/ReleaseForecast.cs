@@ -119,7 +119,8 @@ internal static class ReleaseForecast
 
     public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
 
-    private static float DeluxeReach(Discs? album)
+    /// <summary>What part of its listeners one more edition of an album finds.</summary>
+    internal static float DeluxeReach(Discs? album)
     {
         if (album is null)
             return 1;
