@@ -14,17 +14,22 @@ public static partial class ContractManager
         """, Attributes.recordLabelID);
 
     /// <summary>For whoever plans a record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
-    internal static string WarnOfLastRecord() => IsLastOnItsWay() && SongsAtStake is > 0 and var songs
-        ? $" It may be your last record for {Attributes.recordLabel}. The label then keeps whatever you've recorded but not released: {songs} song(s).".WithPlurals() : "";
+    internal static string WarnOfLastRecord() => (SongsAtStake > 0 || !playerContract.CatalogueRights) && IsLastOnItsWay()
+        ? $" It may be your last record for {Attributes.recordLabel}. {Loss}" : "";
 
     /// <summary>For whoever is about to be busy for so many weeks; empty when the deal outlasts them, or nothing is lost by its end.</summary>
-    internal static string WarnOfTerm(int weeks)
-    {
-        if (playerContract is not { ContractLength: "Fixed Term" } deal || deal.FixedTermLeft > weeks || SongsAtStake is not (> 0 and var songs))
-            return "";
-        return ($"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). "
-            + $"The label keeps whatever you've recorded but not released by then: {songs} song(s) so far.").WithPlurals();
-    }
+    internal static string WarnOfTerm(int weeks) => SongsAtStake > 0 ? WarnOfDate(weeks) : "";
+
+    /// <summary>For whoever is about to record; empty when there is time to release it, or the recording is the player's.</summary>
+    internal static string WarnOfRecording() => playerContract.CatalogueRights ? ""
+        : IsLastOnItsWay() ? $"Your deal with {Attributes.recordLabel} may end with a record you've planned. {Loss}"
+        : WarnOfDate(WeeksForASingle);
+
+    private static string WarnOfDate(int weeks) => playerContract is { ContractLength: "Fixed Term" } deal && deal.FixedTermLeft <= weeks
+        ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). {Loss}".WithPlurals() : "";
+
+    private static string Loss => "The label keeps whatever you've recorded but not released by then"
+        + (SongsAtStake is > 0 and var songs ? $": {songs} song(s) so far.".WithPlurals() : ".");
 
     private static bool IsLastOnItsWay() => playerContract switch
     {

@@ -43,8 +43,9 @@ internal static partial class NextStage
 
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
-    /// <summary>What was left in the drawer for good reason isn't worth a studio.</summary>
-    private static bool IsWorthRecording(OwnWork work) => work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality;
+    /// <summary>What was left in the drawer for good reason isn't worth a studio, nor is what a label would keep.</summary>
+    private static bool IsWorthRecording(OwnWork work) =>
+        work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality && ContractManager.WarnOfRecording() == "";
 
     private static Step ToNextSong(OwnWork work) => IsWorthRecording(work) ? ToRecord(work) : ToWrite;
 

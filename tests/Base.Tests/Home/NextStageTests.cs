@@ -157,6 +157,16 @@ public class NextStageTests
         // A deal that still asks for an EP takes no album before it.
         ContractManager.playerContract = new() { ContractLength = "Option Periods", EPsLeft = 1 };
         Assert.Equal(("Album copies: 0 of 100K", "Your label wants an EP first. Release an EP."), (Step(), NextStage.Aim!.Beside));
+        // With the last album on its way, the label would keep what is recorded now.
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES (2, 'Tide', ?1, 1, 'Album', 0, 1);
+            INSERT INTO Songs (Song, Band, Player, Recorded, WrittenQuality) VALUES ('Draft', ?1, 1, 0, 50)
+            """, TestCareer.Band);
+        ContractManager.playerContract = new() { ContractLength = "Album Cycles" };
+        Assert.Equal(("Album copies: 0 of 100K", "Write a new song"), (Step(), NextStage.Aim!.Beside));
+        ContractManager.playerContract.CatalogueRights = true;
+        Assert.Equal(("Album copies: 0 of 100K", "Record \"Draft\""), (Step(), NextStage.Aim!.Beside));
+        TestCareer.Save.Execute("DELETE FROM Discs; DELETE FROM Songs WHERE Song = 'Draft'");
         ContractManager.playerContract = new();
         stats.TurnsTaken = 2;
         Assert.Equal(("Shirts: 0 of 25K", "Your web store sells shirts from level 1"), (Step(), NextStage.Aim!.Beside));

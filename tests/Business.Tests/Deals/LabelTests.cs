@@ -142,12 +142,14 @@ public class LabelTests
         KEL.Engine.Loop.Call(() =>
         {
             GoalsManager.CreateMandates();
+            (ContractManager.playerContract.ContractLength, ContractManager.playerContract.FixedTermLeft) = ("Fixed Term", 3);
             XamlManager.ShowRecordingPopup();
         });
         player.Rest();
         player.Press("Book the studio");
         player.Save("rules-session");
         Assert.True(player.Sees("Never record for less than"));
+        Assert.True(player.Sees("The label keeps whatever you've recorded"));
         Assert.Empty(player.Errors);
     }
 }

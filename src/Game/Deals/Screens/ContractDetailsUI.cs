@@ -50,7 +50,8 @@ public sealed class ContractDetailsUI : SceneComponent
             _ => []
         };
         RightsNote = Negotiation.WhatRightsMean + RecordDeal.Current().LeastQuality();
-        Asks = $"{Negotiation.Explain(deal.ContractLength)} {ContractManager.WarnOfLateAlbum()}".Trim();
+        string[] asks = [Negotiation.Explain(deal.ContractLength), ContractManager.WarnOfLateAlbum(), ContractManager.WarnOfRecording()];
+        Asks = string.Join(' ', asks.Where(text => text != ""));
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
             Perks = LabelPerks.Of(label);
     }

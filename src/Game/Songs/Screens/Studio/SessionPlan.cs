@@ -81,8 +81,8 @@ public sealed class SessionPlan : ViewModelBase
 
     public int TotalCost { get; private set; }
 
-    /// <summary>What of the label's rules the session would break; empty when it keeps them.</summary>
-    public string HouseRule => GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord");
+    /// <summary>What of the label's rules the session would break, and whether the label may keep what comes of it.</summary>
+    public string HouseRule => $"{GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord")}\n{ContractManager.WarnOfRecording()}".Trim();
 
     public int CompletionWeekNumber { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
