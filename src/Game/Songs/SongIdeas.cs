@@ -11,11 +11,11 @@ internal static class SongIdeas
     internal static readonly string[] UsualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     internal static readonly string[] UsualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
-    /// <summary>Never one whose season is over: hardly anybody would hear the song.</summary>
+    /// <summary>Never one whose season is over, or will be soon after the song is out: hardly anybody would hear it.</summary>
     public static string AnyTheme()
     {
         var resting = Db.Query<int>("SELECT ThemeID FROM ThemeTrends WHERE ThemeRating < ?", ThemesManager.LeastOrdinary);
-        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1")
+        return Catalogue.ExecuteScalar<string>($"SELECT ThemeName FROM Themes WHERE RequiresOffseason = 0 AND ThemeID NOT IN ({string.Join(", ", resting)}) ORDER BY RANDOM() LIMIT 1")
             ?? PickFrom(UsualThemes);
     }
 

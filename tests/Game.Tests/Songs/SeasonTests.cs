@@ -28,6 +28,20 @@ public sealed class SeasonTests : IDisposable
         int Rating() => TestCareer.Read<int>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ?", theme);
     }
 
+    [Fact]
+    public void A_theme_that_is_forgotten_after_its_season_is_not_recommended()
+    {
+        ThemesManager.OnStartGame();
+        GameManager.week = 3;
+        ThemesManager.CheckForSeasonalTrendsStarting();
+        using var wizard = new SongwritingPopupViewModel();
+        wizard.SelectedTheme = "Snow Day";
+        Assert.Equal("After Feb 25: 75% fewer streams", wizard.FashionNote);
+        wizard.SelectedTheme = "Personal Growth";
+        wizard.ChooseThemeCommand.Execute();
+        Assert.Contains(wizard.Choice!.Options.TakeLast(10), option => option.Text == "Snow Day");
+    }
+
     /// <summary>However a year's weeks lie. The last Sunday's business still counts on in the old year.</summary>
     [Fact]
     public void Seasons_keep_to_the_calendar()

@@ -63,10 +63,13 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoTheme;
 
-    /// <summary>How the theme's fashion changes the song's streams.</summary>
+    /// <summary>How the theme's fashion changes the song's streams, for most of its time.</summary>
     public string FashionNote => !Fashion.TryGetValue(SelectedTheme, out var trend) ? ""
+        : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After < 100 ? $"After {season.LastDay:MMM d}: {100 - season.After}% fewer streams"
         : trend.ThemeRating == 100 ? "In fashion"
         : $"Fashion: {Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
+
+    private Dictionary<int, (DateTime LastDay, int After)> Seasons => field ??= Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
 
     private Dictionary<string, ThemeTrend> Fashion =>
         field ??= Guard("Error loading theme ratings", () => Db.Query<ThemeTrend>("SELECT ThemeID, ThemeRating, IsSeasonal FROM ThemeTrends")
@@ -156,12 +159,11 @@ public sealed partial class SongwritingPopupViewModel
             Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
     }
 
-    /// <summary>Below the chosen one what people like best stands first.</summary>
+    /// <summary>Below the chosen one stands first what people like best, and go on liking.</summary>
     private void ChooseTheme()
     {
-        var seasons = Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
         var themes = ThemeCategories.Skip(1).OrderByDescending(theme => theme == SelectedTheme)
-            .ThenByDescending(theme => Fashion.GetValueOrDefault(theme)?.ThemeRating);
+            .ThenByDescending(theme => !Fashion.TryGetValue(theme, out var trend) ? 0 : Seasons.TryGetValue(trend.ThemeID, out var season) ? season.After : trend.ThemeRating);
         Choice = new ChoiceList("Choose a theme", themes, SelectedTheme, theme => Pick(() => SelectTheme(theme)),
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
@@ -171,7 +173,7 @@ public sealed partial class SongwritingPopupViewModel
 
         (string, string) Mood(ThemeTrend trend) => trend switch
         {
-            { IsSeasonal: true } when seasons.TryGetValue(trend.ThemeID, out var season) =>
+            { IsSeasonal: true } when Seasons.TryGetValue(trend.ThemeID, out var season) =>
                 ($"In season until {season.LastDay:MMMM d}, then {season.After}%", Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
             { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
