@@ -58,6 +58,9 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         _ => ""
     };
 
+    /// <summary>What every buyer pays, where that is more than is suggested and nothing speaks for less.</summary>
+    public virtual string SurePrice => "";
+
     /// <summary>What to ask.</summary>
     public virtual string PriceHint => $"Suggested: ${SuggestedPrice:N0}";
     public string ListText => $"List at ${ListPrice:N0}";
