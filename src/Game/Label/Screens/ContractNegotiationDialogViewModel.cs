@@ -86,6 +86,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
                 + $"You need {ShortNumber.Balance((long)(Artist.SigningCost - balance))} more to sign them."
             : "";
 
+    public bool IsReady => IsNegotiationSuccessful && Obstacle == "";
+
     /// <summary>What a press does: who agrees signs at once.</summary>
     public string OfferText => IsNegotiationSuccessful ? "Sign contract" : "Offer contract";
 
