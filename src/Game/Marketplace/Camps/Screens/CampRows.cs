@@ -14,6 +14,9 @@ public sealed class CampCardViewModel(SongwritingCamp camp) : ViewModelBase
     public string CostText => "$" + ShortNumber.Money(fee);
     public string Detail => $"{camp.LocationName} • {FormattedDate}";
 
+    /// <summary>Why the player can't go, if it isn't the price.</summary>
+    public string Refusal => CampRules.Stage < camp.MinCareerStage ? $"From stage {camp.MinCareerStage}" : CampRules.IsBusyDuring(camp) ? "You're busy" : CostText;
+
     /// <summary>The player has come far enough, can pay for it, and is free that week.</summary>
     public bool MeetsRequirements { get; } = CampRules.Stage >= camp.MinCareerStage
         && Attributes.CanPay(CampRules.Fee(camp, CampRules.Stage)) && !CampRules.IsBusyDuring(camp);
