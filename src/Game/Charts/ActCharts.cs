@@ -32,5 +32,7 @@ internal static class ActCharts
     {
         Db.Execute(PrepareArtists);
         Db.Execute(rankArtists);
+        // Only the player records in more than one genre.
+        Db.Execute("UPDATE artists_chart SET Genre = ? WHERE Artist = ?", Attributes.genre, GameManager.bandName);
     }
 }

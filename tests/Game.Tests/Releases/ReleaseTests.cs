@@ -284,7 +284,7 @@ public sealed class ReleaseTests : IDisposable
             foreach (var (_, work) in StreamingCharts.Steps().Concat(MarketPass.ChartsBySales()))
                 work();
             Assert.Equal([1, 0, 2], TestCareer.Save.Query<int>("SELECT COALESCE(ChartTWUSA, 0) FROM Discs ORDER BY DiscID"));
-            Assert.Equal($"1 {weeks}", TestCareer.Read<string>("SELECT ChartPeak || ' ' || PeakWks FROM artists_chart WHERE Artist = ?", TestCareer.Band));
+            Assert.Equal($"1 {weeks} {Attributes.genre}", TestCareer.Read<string>("SELECT ChartPeak || ' ' || PeakWks || ' ' || Genre FROM artists_chart WHERE Artist = ?", TestCareer.Band));
         }
     }
 
