@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a list plays, the most heard single first.</summary>
 public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIvavEdazuCharts), screen)
 {
-    private const int Top = 40;
+    internal const int Top = 40;
 
     public string chartName { get; private set => Change(ref field, value); } = "";
 

@@ -53,7 +53,12 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
     /// <summary>Who talks in the studio: the list's own presenter, always the same, and whose song leads it.</summary>
     public IReadOnlyList<string> OnAir => [title, Artist];
 
-    public string Detail => $"{Regions.Name(List.location)} · " + (Own is null ? $"No. 1: {Artist}" : $"No. {Own.tPos}: {Own.Title}");
+    public string Detail => $"{Regions.Name(List.location)} · " + Own switch
+    {
+        null => $"No. 1: {Artist}",
+        { tPos: > DIvavEdazuCharts.Top } when IsTop40 => $"Also on the air: {Own.Title}",
+        _ => $"No. {Own.tPos}: {Own.Title}"
+    };
 
     // Each list has its own look, in every career the same.
     public string BackColor => grounds[List.sortId % grounds.Length];
