@@ -131,7 +131,11 @@ public sealed class LineChart
 /// <param name="Dashes">Lengths of dash and gap in widths of the line; none for a solid one.</param>
 /// <param name="IsFocus">Drawn stronger than the others.</param>
 /// <param name="Points">In the order of their weeks.</param>
-public sealed record ChartSeries(string Name, string Color, MarkerType Marker, string? Dashes, bool IsFocus, IReadOnlyList<(int Week, double Value)> Points);
+public sealed record ChartSeries(string Name, string Color, MarkerType Marker, string? Dashes, bool IsFocus, IReadOnlyList<(int Week, double Value)> Points)
+{
+    /// <summary>The line's marker, so that nobody has to tell lines by their colours.</summary>
+    public string Sign => Marker switch { MarkerType.Circle => "●", MarkerType.Square => "■", MarkerType.Triangle => "▲", _ => "◆" };
+}
 
 public enum MarkerType { Circle, Square, Triangle, Diamond }
 
