@@ -45,7 +45,7 @@ public sealed class ContractDetailsUI : SceneComponent
                 new("Label options", $"{deal.LabelOptions}"), new("Options remaining", $"{deal.LabelOptionsLeft}")
             ],
             "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
-            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"),
+            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"), new("Years per cycle", $"{deal.CycleLength}"),
                 new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", deal.CycleTimeLeft > 0 ? Weeks(deal.CycleTimeLeft) : "Missed")],
             _ => []
         };
