@@ -46,7 +46,7 @@ public class DayRoll : TemplatedControl
             return;
         RaisePropertyChanged(BeforeProperty, "", Before);
         RaisePropertyChanged(AfterProperty, "", After);
-        if (TopLevel.GetTopLevel(this) is not null)
+        if (TopLevel.GetTopLevel(this) is not null && !GameManager.ShouldUseStaticCharacterPortraitInMenus)
             _ = roll.RunAsync(this);
     }
 }

@@ -69,7 +69,7 @@ internal static class IntroReel
         for (var ring = 0; ring < 14; ring++)
         {
             var near = Math.Pow((ring + seconds * 2.6 % 1) / 14, 2.4);
-            context.DrawGeometry(null, Line(ring % 2 == 0 ? "#FF3DBE" : "#27E0FF", 1 + near * 12, Math.Min(near * 5 + 0.1, 0.95)),
+            context.DrawGeometry(null, Line((ring + (int)(seconds * 2.6)) % 2 == 0 ? "#FF3DBE" : "#27E0FF", 1 + near * 12, Math.Min(near * 5 + 0.1, 0.95)),
                 Ring(middle, far * near, 6, seconds * 0.5 + ring * 0.05));
         }
         for (var ray = 0; ray < 6; ray++)
