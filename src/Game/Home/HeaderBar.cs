@@ -10,8 +10,8 @@ public sealed partial class HeaderBar : UiElement
         ["Health"] = "The healthier you are, the better you play, record and film. Work and gigs wear you out. Rest and holidays bring your health back.",
         ["Creativity"] = "How many ideas you have. Writing, recording and releases use up ideas, and with few of them your recordings get worse. Rest brings new ones.",
         ["Happiness"] = "The happier you are, the better your gigs and interviews go. Work makes you less happy. Rest, holidays and good news make you happier.",
-        ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. Below 25, your songs get a quarter fewer streams. "
-            + "From 75 they get a quarter more, from 90 half as many again. New records, good shows on booked tours and promotion raise it, and it fades week by week.",
+        ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. Below 25, your songs get 25% fewer streams. "
+            + "From 75 they get 25% more, from 90 they get 50% more. New records, good shows on booked tours and promotion raise it, and it fades week by week.",
         ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and festivals raise it.",
         ["Industry Prestige"] = "How highly the business thinks of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and festivals raise it.",
     };

@@ -31,7 +31,7 @@ internal sealed class ToursFeature : Feature
     private static string Prospect() => Gigs.TourShare() switch
     {
         _ when ShowMoney.TowardsAdvance(1) > 0 => "Pays back your advance first",
-        _ when Repertoire.IsWorn => "New songs or new places draw more people",
+        _ when Repertoire.IsWorn => "New songs or new places bring more people",
         < 1 and var share => $"Your label keeps {100 * (1 - share):0}% of the pay",
         _ => "Pick a region and go. No planning needed"
     };

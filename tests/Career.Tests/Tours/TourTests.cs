@@ -114,7 +114,7 @@ public class TourTests
         GameManager.Career.toursSinceNewSong = [new("UK", 1), new("USA", 1), new("USA", 1)];
         player.Press("Plan your week");
         player.Press("Go on Tour");
-        Assert.True(player.Sees("New songs or new places draw more people"));
+        Assert.True(player.Sees("New songs or new places bring more people"));
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);

@@ -19,7 +19,7 @@ public partial class UIMaster
     public static void ShowContractBuyout() => Shell.Open<ContractBuyoutUI>(setUp: buyout => buyout.SetScreen());
 
     public static void ShowContractHelp() => ShowMessage("ContractHelp", "Foremost3", ["Haggling", """
-        Ask for anything. Whatever the label refuses turns red. A smaller advance buys you better royalties, and the other way round. If only the signing bonus or the catalogue rights are red, the label signs anyway: you get the rights, and the bonus it had in mind.
+        Ask for anything. Whatever the label refuses is marked in red, mostly with a cross. A smaller advance buys you better royalties, and the other way round. If only the signing bonus or the catalogue rights are marked, the label signs anyway: you get the rights, and the bonus it had in mind.
 
         With a label that doesn't know you yet, your relationship starts at 65% if you keep the advance and record royalty it offers, and at 25% if you change either. Many changes take off 5%, and each digit you type is one. Taking longer than five minutes takes off 15%. Both start over when you open the offer again.
 

@@ -31,7 +31,7 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         // Whoever presses it all the same hears where to find one.
-        NewCampaign.Text = PlansCampaigns ? "New Campaign" : $"Needs a level {AlbumCampaignManager.LeastManagerLevel} manager";
+        NewCampaign.Text = PlansCampaigns ? "New Campaign" : $"Campaigns need a level {AlbumCampaignManager.LeastManagerLevel} manager";
         if (campaign is null)
             return;
         // Until the week ends a campaign may have more hype than there can be.

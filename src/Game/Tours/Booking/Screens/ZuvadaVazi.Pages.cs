@@ -297,7 +297,7 @@ public sealed partial class ZuvadaVazi
     {
         var order = Order;
         var (production, support) = order.WeightsOfRating(PopularityThere);
-        ProductionNote.Text = $"Production draws people, and makes up {production:0%} of how they rate your shows. "
+        ProductionNote.Text = $"Production brings more people, and makes up {production:0%} of how they rate your shows. "
             + (support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest." : "Your songs and your playing make up the rest.")
             + (order.Weakness(PopularityThere) is { } better ? $" As planned, people would like you less after these shows. {better} would help most." : "");
         var (least, most) = order.TicketWorth();
