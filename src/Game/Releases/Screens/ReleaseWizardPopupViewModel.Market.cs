@@ -22,12 +22,14 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => UIMaster.Dollars(MarketingTotal);
     public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
 
-    public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies." : !IsSold ? WhatAdvertisingBrings
-        : $"{WhatAdvertisingBrings} {(DistributionRegions.All(IsSoldIn) ? "Your record is sold without advertising, too." : SalesNote)}";
+    /// <summary>Not even a star's records earn back what they are advertised for.</summary>
+    public string MarketingHint => $"{WhatAdvertisingBrings} It rarely pays for itself."
+        + (areKnown || !IsSold ? "" : DistributionRegions.All(IsSoldIn) ? " Your record is sold without advertising, too." : " " + SalesNote);
 
     /// <summary>How far it is heard depends on the label.</summary>
-    private string WhatAdvertisingBrings => deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
-        : "Advertising brings more listeners, but it hardly pays without a well-known label.";
+    private string WhatAdvertisingBrings => areKnown ? "People already know these songs, so advertising only sells copies."
+        : deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
+        : "Without a well-known label, advertising brings few listeners.";
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
