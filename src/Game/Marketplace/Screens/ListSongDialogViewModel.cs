@@ -17,7 +17,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold. You get less money than other sellers."
         + (SongSale.IsOwnWork(SongID) ? " But you're still named as the writer, and a hit makes you better known." : "");
 
-    public override string SurePrice => $"Every buyer would pay ${Most(SuggestedPrice):N0}.";
+    public override string SurePrice => $"Every buyer would pay ${Most(SuggestedPrice):N0}, but it can take two months to find one.";
     public override string PriceHint =>
         $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${Most(SuggestedPrice):N0}.";
 
