@@ -184,6 +184,26 @@ public sealed class TourTests : IDisposable
         Assert.All(Shows(cancelled), show => Assert.Equal(0, show.Sold()));
     }
 
+    /// <summary>In halls that fill, and in those that don't.</summary>
+    [Theory]
+    [InlineData(1, 40), InlineData(1, 90), InlineData(2, 75), InlineData(3, 100)]
+    public void As_many_tickets_are_sold_as_the_booking_foretells(int size, int known)
+    {
+        foreach (var code in Regions.Codes)
+            Db.Execute($"UPDATE bandmembers SET {code}Pop = {known}");
+        var plan = Plan(size, 0.2f);
+        var foretold = plan.LikelyEvenings().Sum(evening => evening.Earned) / ShowMoney.ArtistsPart + plan.CostOnTheRoad;
+        var tour = plan.Book();
+        for (GameManager.week = 2; GameManager.week < 12; GameManager.week++)
+        {
+            PlayerActions.PresaleTourSwitchOn();
+            PlayerActions.GeneralTourSwitchOn();
+            PlayerActions.PresaleTickets();
+            PlayerActions.GeneralTickets();
+        }
+        Assert.InRange(15 * Shows(tour).Sum(show => show.Sold()) / foretold, 0.95f, 1.05f);
+    }
+
     /// <summary>Who asks for what a ticket is worth hears nothing about it.</summary>
     [Theory]
     [InlineData(0.4f, 1), InlineData(1, 0), InlineData(3, 1)]
@@ -363,12 +383,14 @@ public sealed class TourTests : IDisposable
         .MoveTo(new Venues { RecId = 1, Capacity = capacity, Prestige = prestige, Region = "USA", Location = "USA" });
 
     /// <summary>Presale from week 2, the others from week 6.</summary>
-    private static int Book(int size, float presale, string start = "2024-03-18") => new TourBooking
+    private static int Book(int size, float presale, string start = "2024-03-18") => Plan(size, presale, start).Book();
+
+    private static TourBooking Plan(int size, float presale, string start = "2024-03-18") => new()
     {
         Name = "Tour " + start, VenueSize = size, Start = DateTime.Parse(start), Weeks = 2, Prices = [15, 15, 15], PresaleShare = presale,
         Dates = TourPlan.Draw("USA", TourNames.Sizes[size], DateTime.Parse(start), 2),
         Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
-    }.Book();
+    };
 
     private static List<Shows> Shows(int tour) => Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? ORDER BY RecId", tour);
 }

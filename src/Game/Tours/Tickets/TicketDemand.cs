@@ -41,10 +41,8 @@ internal sealed class TicketDemand
     internal int LikelyRevenue(Tours tour, Venues venue, int presaleWeeks, int saleWeeks)
     {
         var (tiers, pull, _) = Judge(tour, venue);
-        var left = 1 - LeastPace(pull) - PaceRange / 2;
-        var sold = 1 - (1 - tour.AmtPresale * (1 - Math.Pow(left, presaleWeeks))) * Math.Pow(left, saleWeeks);
-        return (int)tiers.Zip(HallSize.Of(tour.VenueSize).Shares, (most, share) => Math.Clamp(most, 0, (int)(sold * share * venue.Capacity)))
-            .Zip(tour.Prices(), (count, price) => count * price).Sum();
+        var sold = TicketSales.Foresee(tour, venue, new(tiers, LeastPace(pull) + PaceRange / 2), presaleWeeks, saleWeeks);
+        return (int)sold.Zip(tour.Prices(), (count, price) => count * price).Sum();
     }
 
     /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse, until nobody comes.</summary>

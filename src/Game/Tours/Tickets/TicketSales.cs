@@ -31,9 +31,34 @@ internal static class TicketSales
             let venue = Venues.Find(show.venueid)
             where venue is not null select (show, venue)];
 
+    /// <summary>What a show has sold in the end, part by part of the hall, if the demand stays as it is.</summary>
+    internal static int[] Foresee(Tours tour, Venues venue, TicketDemand.Demand demand, int presaleWeeks, int saleWeeks)
+    {
+        int[] presale = [0, 0, 0], general = [0, 0, 0], scalped = [0, 0, 0];
+        for (var week = 0; week < presaleWeeks; week++)
+            AddToPresale(presale, tour, venue, demand);
+        for (var week = 0; week < saleWeeks; week++)
+            AddToSale(general, scalped, presale, tour, venue, demand);
+        return [.. presale.Zip(general, (early, late) => early + late)];
+    }
+
     private static void SellPresale(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)
     {
-        var (sold, shares) = (show.Presale(), HallSize.Of(tour.VenueSize).Shares);
+        var sold = show.Presale();
+        AddToPresale(sold, tour, venue, demand);
+        Db.Execute("UPDATE shows SET PresaleTier1 = ?, PresaleTier2 = ?, PresaleTier3 = ? WHERE RecId = ?", sold[0], sold[1], sold[2], show.RecId);
+    }
+
+    private static void Sell(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)
+    {
+        var (kind, sold, others) = tour.isScalped ? ("Scalped", show.Scalped(), show.General()) : ("General", show.General(), show.Scalped());
+        AddToSale(sold, others, show.Presale(), tour, venue, demand);
+        Db.Execute($"UPDATE shows SET {kind}Tier1 = ?, {kind}Tier2 = ?, {kind}Tier3 = ? WHERE RecId = ?", sold[0], sold[1], sold[2], show.RecId);
+    }
+
+    private static void AddToPresale(int[] sold, Tours tour, Venues venue, TicketDemand.Demand demand)
+    {
+        var shares = HallSize.Of(tour.VenueSize).Shares;
         for (var tier = 0; tier < sold.Length; tier++)
         {
             if (shares[tier] == 0)
@@ -45,25 +70,22 @@ internal static class TicketSales
             var offered = Math.Min((int)(shares[tier] * venue.Capacity), left);
             sold[tier] = Math.Clamp(sold[tier] + (int)(demand.Pace * offered), 0, demand.Tiers[tier]);
         }
-        Db.Execute("UPDATE shows SET PresaleTier1 = ?, PresaleTier2 = ?, PresaleTier3 = ? WHERE RecId = ?", sold[0], sold[1], sold[2], show.RecId);
     }
 
-    private static void Sell(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)
+    /// <param name="others">What is sold by those who don't sell now: scalpers, or the tour itself.</param>
+    private static void AddToSale(int[] sold, int[] others, int[] presale, Tours tour, Venues venue, TicketDemand.Demand demand)
     {
-        var (presale, general, scalped, shares) = (show.Presale(), show.General(), show.Scalped(), HallSize.Of(tour.VenueSize).Shares);
-        var (sold, others) = tour.isScalped ? (scalped, general) : (general, scalped);
+        var shares = HallSize.Of(tour.VenueSize).Shares;
         for (var tier = 0; tier < sold.Length; tier++)
         {
-            var left = (int)(shares[tier] * venue.Capacity) - presale[tier] - general[tier] - scalped[tier];
+            var left = (int)(shares[tier] * venue.Capacity) - presale[tier] - sold[tier] - others[tier];
             var sale = (int)(demand.Pace * left);
             if (tier == 0)
                 sale = Math.Max(sale, 0);
             // What the presale sold too much of one part of the hall is missing in another.
-            sale = Math.Min(sale, venue.Capacity - presale.Sum() - general.Sum() - scalped.Sum());
+            sale = Math.Min(sale, venue.Capacity - presale.Sum() - sold.Sum() - others.Sum());
             var most = demand.Tiers[tier] - (tour.isScalped ? others[tier] : 0);
             sold[tier] = Math.Max(Math.Min(sold[tier] + sale, most), 0);
         }
-        var kind = tour.isScalped ? "Scalped" : "General";
-        Db.Execute($"UPDATE shows SET {kind}Tier1 = ?, {kind}Tier2 = ?, {kind}Tier3 = ? WHERE RecId = ?", sold[0], sold[1], sold[2], show.RecId);
     }
 }
