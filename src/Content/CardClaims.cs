@@ -65,8 +65,10 @@ internal sealed partial class CardClaims(string content)
     {
         foreach (var option in options.Where(option => Price(option) >= SmallChange && Price(option) > cash))
             report($"\"{option.optionText}\" may cost {Price(option)}, and nothing ensures it");
-        if (options.Length > 0 && options.Min(Price) > cash)
-            report("has no choice for players without money");
+        // Whoever can't refuse keeps nine tenths of their money.
+        var least = options.Select(Price).DefaultIfEmpty().Min();
+        if (least > (least < SmallChange ? cash : cash / 10))
+            report($"takes {least} whatever one chooses, from players who may have only {cash}");
     }
 
     private static int Price(GameOption option) => -Math.Min(0, Math.Min(option.positiveOutcome?.cash ?? 0, option.negativeOutcome?.cash ?? 0));
