@@ -72,11 +72,13 @@ public static partial class PlayerActions
         if (FindWriter(metadata.Writer, metadata.Energy, out var missing) is not { } writer)
             return Refuse("Error", missing);
         var isPurchase = metadata.Writer is { Kind: MakerKind.Seller };
-        var isOrder = Commission is not null;
+        // The song of a story names no writer, and nobody ordered it.
+        var order = metadata.Writer is null ? null : Commission;
+        var isOrder = order is not null;
 
         var seconds = CalculateSongLength(metadata.SongLength, genre);
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
-        var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
+        var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, order, genre, energy, seconds);
         // An order is somebody else's week of work; every other song takes ideas, also a bought one.
         if (!isOrder)
             Attributes.AddToCreativity(-WritingEffort);
@@ -213,13 +215,13 @@ public static partial class PlayerActions
     private static SongQualities BoughtQualities(SongwritingMetadata song) => new(
         Math.Clamp(song.OriginalLyrics ?? 50, 0, 100), Math.Clamp(song.OriginalMelody ?? 50, 0, 100), song.OriginalWrittenQuality ?? 50);
 
-    private static SongQualities RollQualities(SongwritingMetadata song, SongWriter writer, string genre, int energy, int seconds)
+    private static SongQualities RollQualities(SongwritingMetadata song, SongWriter writer, Item? order, string genre, int energy, int seconds)
     {
         float lyricBase, melodyBase;
 
-        if (Commission is { } item)
+        if (order is not null)
         {
-            (lyricBase, melodyBase) = OrderedSkill(item.tVar);
+            (lyricBase, melodyBase) = OrderedSkill(order.tVar);
         }
         else
         {

@@ -103,12 +103,14 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.True(Loop.RunUntil(() => XamlManager.MainViewModel?.ActiveDialog is SongwritingPopupViewModel, frames: 20_000), "Nothing was delivered");
         var wizard = Dialog<SongwritingPopupViewModel>();
         Assert.Equal(("Your order", 1), (wizard.Heading, wizard.PagesToFill));
+        // A story of that week brings a song of the player's own.
+        PlayerActions.WriteSong(new SongwritingMetadata { Title = "Found", Theme = wizard.SelectedTheme, Topic = wizard.SelectedTopic, Genre = "Pop" });
         wizard.SongTitle = "To Order";
         wizard.BackCommand.Execute();
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         wizard.ConfirmCommand.Execute();
         PlayOn();
-        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'To Order' AND Player = 1 AND PlayerWritten = 0"));
+        Assert.Equal(["Found 1", "To Order 0"], TestGame.Save.Query<string>("SELECT Song || ' ' || PlayerWritten FROM Songs WHERE Player = 1 ORDER BY Song"));
         Assert.Empty(game.Errors);
     }
 
