@@ -48,8 +48,10 @@ public static class ManagerHiring
         var manager = new ManagersItemModel(row);
         var part = ManagersItemModel.Percent(ManagerPay.PartOf(managerID));
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
+        var use = AchievementManager.playerStats.IsOnStage ? WhereInterviewsAre
+            : "They won't bring you any requests, and interviews only make you known as an artist.";
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{pay} {WhereInterviewsAre} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+            $"{pay} {use} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
     /// <summary>Told when a manager is hired, and on a payday before the first interview: none comes by itself.</summary>

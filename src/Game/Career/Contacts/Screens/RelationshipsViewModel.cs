@@ -90,7 +90,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
-        ? $"Level {level} managers {(level > 2 ? "also handle teams and campaigns" : "do tasks for you")}. They cost {UIMaster.Dollars(ManagerGenerator.LeastPay(level))} or more every four weeks"
+        ? $"Level {level} managers {(level < 3 ? "do tasks for you" : TeamsViewModel.NeedsManager ? "also handle teams and campaigns" : "also handle campaigns")}. They cost {UIMaster.Dollars(ManagerGenerator.LeastPay(level))} or more every four weeks"
         : "Beginners charge less than others";
 
     /// <summary>A narrow window shows the details in place of the list.</summary>

@@ -63,10 +63,12 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
     public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
-    /// <summary>An artist needs a manager for it.</summary>
+    /// <summary>Only artists have somebody else gather a team for them.</summary>
+    internal static bool NeedsManager => AchievementManager.playerStats.CareerType == "Artist";
+
     private void OpenCreateTeamDialog()
     {
-        if (AchievementManager.playerStats.CareerType != "Artist")
+        if (!NeedsManager)
             EditTeam(null);
         else if (Attributes.GetManager() is not { } manager)
             main?.ShowAnswerDialog("Manager Required", $"You need to hire a level 3 manager before creating a team.\n\n{ManagerHiring.WhereToFind(LeastManagerLevel)}");
