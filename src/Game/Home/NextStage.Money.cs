@@ -15,7 +15,7 @@ internal static partial class NextStage
     {
         if (IsHomeTooDear && (isMoreOpen || HomeAskedFor(0) is null))
             return ToMoveOut;
-        return IsTimeToFire && (Stats.hasSuccessfulMediaAppearance || Attributes.money < -ManagerPay.OfMonth) ? ToFire : null;
+        return IsTimeToFire && (IsManagerSpare || Attributes.money < -ManagerPay.OfMonth) ? ToFire : null;
     }
 
     /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told.</summary>
@@ -28,14 +28,16 @@ internal static partial class NextStage
 
     private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0;
 
+    /// <summary>Only newcomers on a stage need one, for their first interview.</summary>
+    private static bool IsManagerSpare => Stats.hasSuccessfulMediaAppearance || !Stats.IsOnStage;
+
     private static Step ToFire =>
         new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false);
 
     /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
     private static Step? ToSaveSalary()
     {
-        // Newcomers need one for their first interview.
-        if (!IsTimeToFire || !Stats.hasSuccessfulMediaAppearance || GameManager.Career.weekMoney.Values.Sum() > 0)
+        if (!IsTimeToFire || !IsManagerSpare || GameManager.Career.weekMoney.Values.Sum() > 0)
             return null;
         var bills = Bills.In(ManagerPay.WeeksInMonth);
         return Attributes.money >= bills ? null
