@@ -54,12 +54,15 @@ public static partial class Attributes
     /// <summary>A band below it doesn't get on, and everybody notices.</summary>
     internal const int PoorChemistry = 50;
 
+    /// <summary>Below it a band hardly works at all.</summary>
+    internal const int WorstChemistry = 25;
+
     /// <summary>What the band's chemistry does to its work, as a factor.</summary>
     public static float BandChemistry() => BandMemberCount() < 2 ? 1 : AverageChemistry() switch
     {
         >= GoodChemistry => 1.2f,
         >= PoorChemistry => 0.95f,
-        >= 25 => 0.75f,
+        >= WorstChemistry => 0.75f,
         _ => 0.45f
     };
 

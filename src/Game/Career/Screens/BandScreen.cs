@@ -43,9 +43,11 @@ public sealed class BandScreen : SceneComponent
         (BandView.Active, MemberView.Active) = (true, false);
         ShowMembers();
         HireButton.Active = Members.Children.Count < MostMembers;
+        var chemistry = Attributes.GetChemistryRawValue();
+        var next = chemistry < Attributes.WorstChemistry ? Attributes.WorstChemistry : chemistry < Attributes.PoorChemistry ? Attributes.PoorChemistry : Attributes.GoodChemistry;
         Together.Text = Members.Children.Count < 2 ? ""
-            : Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "You get on well, so you play and record better."
-            : $"Your chemistry is at {(int)Attributes.GetChemistryRawValue()}%. Once it reaches {Attributes.GoodChemistry}%, you play and record better{(AchievementManager.playerStats.IsOnStage ? ". A band retreat raises it" : "")}.";
+            : chemistry >= Attributes.GoodChemistry ? "You get on well, so you play and record better."
+            : $"Your chemistry is at {(int)chemistry}%. Once it reaches {next}%, you play and record better{(AchievementManager.playerStats.IsOnStage ? ". A band retreat raises it" : "")}.";
     }
 
     public void showMemberProfile(string name)
