@@ -62,8 +62,9 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         }
     }
 
-    /// <summary>The kind of deal changes nothing else.</summary>
-    public string ContractTypeText => LabelMode.ContractManager.IsWide(ContractType) ? $"{ContractType}: ending it early costs a quarter more." : ContractType;
+    /// <summary>All that the albums change; the kind of deal only adds to that price.</summary>
+    public string ContractTypeText => $"{ContractType}: they write for as long as you pay, however many albums they commit to. "
+        + "Each album they still owe makes it more expensive to end the contract early.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
