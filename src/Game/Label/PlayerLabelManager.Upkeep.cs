@@ -5,7 +5,10 @@ namespace KEL;
 /// <summary>What a week brings the label and costs it.</summary>
 public sealed partial class PlayerLabelManager
 {
-    private const int WeeksBetweenOffers = 4, DaysToWait = 21;
+    /// <summary>By then scouts have found new acts without being sent out.</summary>
+    internal const int WeeksBetweenOffers = 4;
+
+    private const int DaysToWait = 21;
 
     /// <summary>Last week's, of all that its acts have out.</summary>
     internal static Songs? MostHeardSong(int labelId) => Db.QueryFirstRecord<Songs>($"""

@@ -134,7 +134,8 @@ public sealed class ScoutingViewModel : ViewModelBase
             Search(label, cost);
             return;
         }
-        var question = $"It costs {UIMaster.Dollars(cost)}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned}";
+        var question = $"It costs {UIMaster.Dollars(cost)}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned} "
+            + $"New acts turn up by themselves every {PlayerLabelManager.WeeksBetweenOffers} weeks.";
         main.ShowConfirmationDialogDirect("Send scouts out?", question, "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
     }
 
