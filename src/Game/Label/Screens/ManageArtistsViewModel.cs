@@ -116,8 +116,11 @@ public sealed class ManageArtistsViewModel : ViewModelBase
                 $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
-        if (Manager.GetCurrentLabelSize() == LabelSize.Regional)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", "You'd get everything your records earn. But while your label is small, they reach half as many people at home and a fifth elsewhere, where they only stream. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
+        var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", Manager.GetCurrentLabelId())!;
+        var (elsewhere, home) = Releases.GetPlayerOwnedLabelInfluenceMultipliers(label);
+        var onlyStreams = Manager.GetCurrentLabelSize() == LabelSize.Regional ? ", where they only stream" : "";
+        if (home < 1)
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn. But with a label of this size, they only find {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }
