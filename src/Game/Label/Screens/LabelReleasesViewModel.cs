@@ -76,6 +76,9 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         _ => "Select regions for release:"
     };
 
+    /// <summary>A song's first release decides for good where it can be heard.</summary>
+    public string LeftOutNote => CanChooseRegions && HasRegions && !HasAllRegions ? "New songs will never be streamed in the regions that you leave out." : "";
+
     public string TotalMarketingCost => ShortNumber.Balance(TotalCost);
     public string AvailableFunds => "of " + ShortNumber.Balance(Funds);
 
