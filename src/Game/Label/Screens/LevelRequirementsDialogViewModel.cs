@@ -41,15 +41,17 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     /// <summary>What the next level brings, beside its name.</summary>
     public string Gain { get; } = LabelsLevelManager.GainOf((int)Ladder.CurrentLevel + 1);
 
-    /// <summary>In one line: the next level, and the first thing that it still asks for.</summary>
-    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements())
+    /// <summary>In one line: the next level, and the first thing that it still asks for. A reputation comes with the others.</summary>
+    public static string NextStep() => RequirementItem.Read(Ladder.GetNextLevelRequirements()).OrderBy(IsReputation)
         .FirstOrDefault(item => !item.IsCompleted && !LabelsLevelManager.IsWaived(item.Text)) is { } missing
         ? $"To {Ladder.GetNextLevelString()}: {(missing.Text.StartsWith("XP") ? "XP, which you get from your acts' records and from signings" : char.ToLowerInvariant(missing.Text[0]) + missing.Text[1..])}" : "";
+
+    private static bool IsReputation(RequirementItem item) => item.Text.Contains("for at least");
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {
         ProgressText = item.Text.StartsWith("XP") ? $"{LabelManagerHelper.CurrentLabelFromDatabase?.XP ?? 0:N0} XP"
-            : item.Text.Contains("for at least") ? Ladder.Weeks == 1 ? "1 week" : $"{Ladder.Weeks} weeks"
+            : IsReputation(item) ? Ladder.Weeks == 1 ? "1 week" : $"{Ladder.Weeks} weeks"
             : null
     };
 }
