@@ -60,7 +60,8 @@ public sealed partial class LabelsLevelManager
         var (before, room) = (PlayerLabelManager.CalculateMaxArtistSlots(level - 1), PlayerLabelManager.CalculateMaxArtistSlots(level));
         var (smaller, size) = (PlayerLabelManager.SizeAt(level - 1), PlayerLabelManager.SizeAt(level));
         return (room > before ? $"Room for {room} acts instead of {before}. " : "")
-            + (size == smaller ? "" : size == LabelSize.National ? "Records come out in all regions. " : "More people hear about your acts' records. ");
+            + (size == smaller ? ""
+                : (size == LabelSize.National ? "Records come out in all regions. " : "More people hear about your acts' records. ") + "Scouts find more talented acts. ");
     }
 
     /// <summary>Whether a requirement only says what such labels are known for.</summary>
