@@ -10,7 +10,7 @@ public sealed class PopularityViewModel : ViewModelBase
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
             "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests. The higher your reputation, the bigger the acts that ask you for songs. To raise it, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests. The higher your reputation, the bigger the acts that ask you for songs. To raise it, spend weeks writing, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
             "Measures your influence behind the scenes. Affects production requests. The higher your influence, the bigger the acts that ask you to produce. To raise it, finish requests. It also rises when a single you produced for others reaches the Global top ten within two weeks.", "\uf1de", "#FACC15")
     };
