@@ -25,6 +25,9 @@ public class NewGameScreen : SceneComponent
     public UiButton Continue { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>What the genre, which is for good, is worth where the career begins.</summary>
+    public UiText Appeal { get; private set; } = null!;
+
     /// <summary>What the new career takes over from the one played before; empty where it has all of the game.</summary>
     public UiText TakenOver { get; private set; } = null!;
 
@@ -67,6 +70,17 @@ public class NewGameScreen : SceneComponent
             Story?.FirstScene.Dress(Female.IsOn ? "Female" : "Male", genre, PointsPanel.JobRow(Job.Caption));
     }
 
+    private void ShowAppeal()
+    {
+        if (GenreDropdown.Caption is not { Length: > 0 } chosen)
+            return;
+        var home = Regions.Code(Story?.Location.Caption) ?? "Local";
+        var listeners = Catalogue.Query<Genres>("SELECT * FROM genres").ToDictionary(genre => genre.genre, genre => genre.StreamsIn(home));
+        var (favourite, most) = listeners.MaxBy(genre => genre.Value);
+        Appeal.Text = $"In {Regions.NameInText(home)}, " + (listeners[chosen] == most ? $"no genre finds more listeners than {chosen}."
+            : $"{chosen} finds {100f * listeners[chosen] / most:0}% as many listeners as {favourite}.");
+    }
+
     public void getGenre()
     {
         var genres = Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre");
@@ -106,6 +120,7 @@ public class NewGameScreen : SceneComponent
 
     public void ShowNames()
     {
+        ShowAppeal();
         ShowPanel(stories: false);
         Log.Info("Names are asked for");
     }
@@ -124,7 +139,9 @@ public class NewGameScreen : SceneComponent
         Age = new UiChoice("Age Slider", NewGamePanel);
         Female.Changed.Add(_ => Dress());
         GenreDropdown.Changed.Add(_ => Dress());
+        GenreDropdown.Changed.Add(_ => ShowAppeal());
         Job.Changed.Add(_ => Dress());
+        Appeal = new UiText(nameof(Appeal), NewGamePanel);
         TakenOver = new UiText(nameof(TakenOver), NewGamePanel);
         Continue = new UiButton("Continue", NewGamePanel);
         Continue.Clicked.Add(nameCheck);

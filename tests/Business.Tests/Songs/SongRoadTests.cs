@@ -92,6 +92,7 @@ public class SongRoadTests
         player.Save("song-theme");
         player.Press("Working Life");
         player.Press("Genre");
+        player.Save("song-genre");
         player.Press("Pop");
         player.Type("Title", "Draft 7");
         player.Save("song-used-title");

@@ -100,7 +100,7 @@ public sealed partial class SongwritingPopupViewModel
     public bool IsGenreSelectorOpen
     {
         get => Choice?.Title == GenreSelector;
-        set => Choice = value ? new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre)) : null;
+        set => Choice = value ? GenreChoice() : null;
     }
 
     private bool IsTitleUsed => usedTitles.Contains(SongTitle.Trim());
@@ -179,6 +179,19 @@ public sealed partial class SongwritingPopupViewModel
             { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),
             _ => default
+        };
+    }
+
+    /// <summary>What a genre is worth at home, where most careers begin to be heard.</summary>
+    private ChoiceList GenreChoice()
+    {
+        var home = Regions.Code(Attributes.location) ?? "Local";
+        var liked = Guard("Error loading how popular genres are", () =>
+            Catalogue.Query<Genres>("SELECT * FROM genres").ToDictionary(row => row.genre, row => row.StreamsIn(home))) ?? [];
+        return new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre),
+            value: genre => liked.TryGetValue(genre, out var share) ? $"{share}%" : "")
+        {
+            Note = $"This is how popular each genre is in {Regions.NameInText(home)}. Songs in popular genres find more listeners."
         };
     }
 
