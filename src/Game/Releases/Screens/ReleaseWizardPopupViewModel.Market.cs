@@ -54,7 +54,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             var home = Regions.Code(Attributes.location) ?? "Local";
             var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
-                .Where(place => place.Fame < FameToStreamFully && (place.region == home || place.Fame >= FameWithinReach)).OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
+                .Where(place => place.Fame < FameToStreamFully && (place.region == home || place.Fame >= FameWithinReach))
+                .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
             if (region is null)
                 return "";
             return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
