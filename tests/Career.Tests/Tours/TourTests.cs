@@ -200,7 +200,7 @@ public class TourTests
             .Single(list => list.IsEffectivelyVisible).Children.OfType<ScrollViewer>().First();
         Assert.InRange(list.Viewport.Height, list.Extent.Height, 400);
         player.Strike(Key.Escape);
-        player.Press("Keep it");
+        player.Press("Keep editing");
     }
 
     /// <summary>The keys stay in the list, on the next song, and put the songs in order.</summary>
