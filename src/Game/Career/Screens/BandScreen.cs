@@ -125,7 +125,7 @@ public sealed class BandScreen : SceneComponent
 
     private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
         $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}."
-        + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and fewer new ones will follow you for a while." : ""),
+        + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and you'll gain fewer followers for a while." : ""),
         new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
 
     private static int RecentFirings =>
