@@ -7,8 +7,9 @@ public static class PettyLabel
     internal const int GoodTerms = 40;
 
     /// <param name="label">The career's row.</param>
-    internal static string WarningOf(RecordLabels label) => label.Professionalism != "Petty" ? ""
-        : $"While your relationship is below {GoodTerms}%, a petty label can withhold your advance, delay your records and block your promotion.{GoalsManager.NoteOnGoals(label)}";
+    /// <param name="below">Shorter where the relationship has just been named.</param>
+    internal static string WarningOf(RecordLabels label, string below = "While your relationship is below") => label.Professionalism != "Petty" ? ""
+        : $"{below} {GoodTerms}%, a petty label can withhold your advance, delay your records and block your promotion.{GoalsManager.NoteOnGoals(label)}";
 
     /// <summary>The label is a petty one and gets on with the player worse than this.</summary>
     /// <param name="label">The player's own one, unless another is named.</param>

@@ -30,8 +30,9 @@ public sealed partial class Negotiation
     /// <param name="seconds">How long the player has haggled.</param>
     public string StartInWords(double seconds)
     {
+        var warning = PettyLabel.WarningOf(inCareer, "Below");
         if (inCareer.hasRelationship)
-            return inCareer.Relationship < PettyLabel.GoodTerms ? PettyLabel.WarningOf(inCareer) : "";
+            return warning != "" && inCareer.Relationship < PettyLabel.GoodTerms ? $"Your relationship is at {(int)inCareer.Relationship}%. {warning}" : "";
         if (changes == 0 && seconds <= Patience)
             return "After five minutes here, they'll like you 15% less.";
         List<string> losses = [];
@@ -42,7 +43,7 @@ public sealed partial class Negotiation
         var start = CalculateRelationship(seconds);
         return $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}."
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-            + (start >= PettyLabel.GoodTerms ? "" : PettyLabel.WarningOf(inCareer) is { Length: > 0 } warning ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
+            + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
     }
 
     /// <summary>For whoever reads the letter, where only time counts: empty while it has cost nothing.</summary>
