@@ -135,12 +135,12 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsSingleFormat)
             {
                 return KEL.Songs.Find(songs[0]) is { } song && (song.Album || song.EP) && ReleaseForecast.Wear(song) < 1
-                    ? $"\"{song.AlbumTitle}\" has had singles already. Each further one sells less." : "";
+                    ? $"\"{song.AlbumTitle}\" has had singles already, so this one will sell less." : "";
             }
             if (SelectedFormat == "Album" && Releases.WarningOfFlop(songs) is { Length: > 0 } warning)
                 return warning;
             if (IsDeluxe && ReleaseForecast.DeluxeReach(BaseAlbum) is < 1 and var reach)
-                return $"This album has had another edition already. One more only reaches {100 * reach:0}% as many people.";
+                return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
             return areKnown || prepared is not null ? "" : "New songs get nearly three times as many streams if they're scheduled as singles first.";
         }
     }
