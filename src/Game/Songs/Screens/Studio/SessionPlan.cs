@@ -5,7 +5,7 @@ public sealed class SessionPlan : ViewModelBase
 {
     private static readonly string[] purposes = ["Recording", "Remixing", "Remastering"];
 
-    private readonly string lastStudioKey, lastProducerKey;
+    private readonly string lastStudioKey, lastProducerKey, endOfDeal;
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
     private readonly List<SessionChoice> producers;
 
@@ -15,6 +15,8 @@ public sealed class SessionPlan : ViewModelBase
     {
         producers = SessionChoice.LoadProducers(teamFee);
         (lastStudioKey, lastProducerKey) = KeysOf(purpose);
+        // Remixes and remasters stay the player's.
+        endOfDeal = purpose == "Recording" ? ContractManager.WarnOfRecording() : "";
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
         PickCommand = new DelegateCommand<SessionChoice>(Pick);
@@ -82,7 +84,7 @@ public sealed class SessionPlan : ViewModelBase
     public int TotalCost { get; private set; }
 
     /// <summary>What of the label's rules the session would break, and whether the label may keep what comes of it.</summary>
-    public string HouseRule => $"{GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord")}\n{ContractManager.WarnOfRecording()}".Trim();
+    public string HouseRule => $"{GoalsManager.Warning(TotalCost, "FrugalRecord", "LavishRecord")}\n{endOfDeal}".Trim();
 
     public int CompletionWeekNumber { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
