@@ -13,17 +13,16 @@ public static partial class ContractManager
             AND SongID NOT IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.Released = 0 AND d.isApproved = 1)
         """, Attributes.recordLabelID);
 
-    /// <summary>For whoever plans a record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
+    /// <summary>For whoever has planned the record with which the deal may end; empty when it goes on, or nothing is lost by it.</summary>
     internal static string WarnOfLastRecord() => (SongsAtStake > 0 || !playerContract.CatalogueRights) && IsLastOnItsWay()
-        ? $" It may be your last record for {Attributes.recordLabel}. {Loss}" : "";
+        ? $"Your deal with {Attributes.recordLabel} may end with a record you've planned. {Loss}" : "";
 
     /// <summary>For whoever is about to be busy for so many weeks; empty when the deal outlasts them, or nothing is lost by its end.</summary>
     internal static string WarnOfTerm(int weeks) => SongsAtStake > 0 ? WarnOfDate(weeks) : "";
 
     /// <summary>For whoever is about to record; empty when there is time to release it, or the recording is the player's.</summary>
     internal static string WarnOfRecording() => playerContract.CatalogueRights ? ""
-        : IsLastOnItsWay() ? $"Your deal with {Attributes.recordLabel} may end with a record you've planned. {Loss}"
-        : WarnOfDate(WeeksForASingle);
+        : WarnOfLastRecord() is { Length: > 0 } warning ? warning : WarnOfDate(WeeksForASingle);
 
     private static string WarnOfDate(int weeks) => playerContract is { ContractLength: "Fixed Term" } deal && deal.FixedTermLeft <= weeks
         ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). {Loss}".WithPlurals() : "";

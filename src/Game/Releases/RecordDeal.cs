@@ -74,7 +74,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
 
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
-        ? ("Release Proposed", $"Your {ReleasePlan.InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.{ContractManager.WarnOfLastRecord()}")
+        ? ("Release Proposed", $"Your {ReleasePlan.InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval. {ContractManager.WarnOfLastRecord()}".TrimEnd())
         : ("Release Scheduled", $"Your {ReleasePlan.InWords(format)} has been scheduled for release on {date}.");
 
     public static RecordDeal Current()

@@ -325,9 +325,9 @@ public sealed class ContractTests : IDisposable
         ], TurnNews.List.Select(news => news.Text).Where(text => text.Contains("Empire Records")));
 
         Sign(new() { ContractLength = "Album Cycles", AlbumCyclesLeft = 1, CycleLength = 1, CycleTimeLeft = 52 });
-        Assert.DoesNotContain("your last record", RecordDeal.Current().Announce("Single", "May 3").Message);
+        Assert.DoesNotContain("may end", RecordDeal.Current().Announce("Single", "May 3").Message);
         Plan("Album", "Weather", song);
-        Assert.EndsWith("It may be your last record for Empire Records. The label keeps whatever you've recorded but not released by then: 1 song so far.",
+        Assert.EndsWith("Your deal with Empire Records may end with a record you've planned. The label keeps whatever you've recorded but not released by then: 1 song so far.",
             RecordDeal.Current().Announce("Album", "May 3").Message);
         Assert.True(ContractManager.isReleaseBlocked("Album"));
         Assert.Equal((1, 2), (ContractManager.SongsAtStake, ContractManager.SongsLostByBuyout));
