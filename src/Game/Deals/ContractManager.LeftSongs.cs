@@ -33,8 +33,9 @@ public static partial class ContractManager
     private static bool IsLastOnItsWay() => playerContract switch
     {
         { ContractLength: "Album Cycles" } deal => OnTheirWay("Album") >= deal.AlbumCyclesLeft,
-        { ContractLength: "Option Periods" } deal =>
-            OnTheirWay("Album") >= deal.AlbumsLeft && OnTheirWay("EP") >= deal.EPsLeft && OnTheirWay("Album", isDeluxe: true) >= deal.DeluxeAlbumsLeft,
+        // The deal goes on when the label wants another album.
+        { ContractLength: "Option Periods" } deal => (deal.LabelOptionsLeft < 1 || !isLabelExercisingOption())
+            && OnTheirWay("Album") >= deal.AlbumsLeft && OnTheirWay("EP") >= deal.EPsLeft && OnTheirWay("Album", isDeluxe: true) >= deal.DeluxeAlbumsLeft,
         _ => false
     };
 
