@@ -36,7 +36,7 @@ public sealed class SeasonTests : IDisposable
         ThemesManager.CheckForSeasonalTrendsStarting();
         using var wizard = new SongwritingPopupViewModel();
         wizard.SelectedTheme = "Snow Day";
-        Assert.Equal("After Feb 25: 75% fewer streams", wizard.FashionNote);
+        Assert.Equal("Soon 75% fewer streams", wizard.FashionNote);
         wizard.SelectedTheme = "Personal Growth";
         wizard.ChooseThemeCommand.Execute();
         Assert.Contains(wizard.Choice!.Options.TakeLast(10), option => option.Text == "Snow Day");

@@ -65,7 +65,7 @@ public sealed partial class SongwritingPopupViewModel
 
     /// <summary>How the theme's fashion changes the song's streams, for most of its time.</summary>
     public string FashionNote => !Fashion.TryGetValue(SelectedTheme, out var trend) ? ""
-        : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After < 100 ? $"After {season.LastDay:MMM d}: {100 - season.After}% fewer streams"
+        : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After < 100 ? $"Soon {100 - season.After}% fewer streams"
         : trend.ThemeRating == 100 ? "In fashion"
         : $"Fashion: {Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
 
