@@ -17,8 +17,8 @@ internal sealed class MerchFeature : Feature
             });
         HomeScreen.Add(Tab.Lifestyle, 40, "Launch Webstore", "Sell to your followers every week", Store, UIMaster.LaunchWebStore, group: HomeScreen.Fans,
             isThere: () => GameManager.currentWebstoreLevel == 0 && MerchRules.ActiveProducts > 0);
-        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "Your web store", Store, UIMaster.LaunchWebStore,
-            group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0, news: () => $"Your web store, {UIMaster.Dollars(Webstore.Fee)} a week");
+        HomeScreen.Add(Tab.Lifestyle, 40, "Revuduze", "", Store, UIMaster.LaunchWebStore,
+            group: HomeScreen.Fans, isThere: () => GameManager.currentWebstoreLevel > 0, news: () => $"Your web store costs {UIMaster.Dollars(Webstore.Fee)} a week");
         Bills.Add(weeks => weeks * Webstore.Fee);
     }
 }
