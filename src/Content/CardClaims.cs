@@ -65,10 +65,9 @@ internal sealed partial class CardClaims(string content)
     {
         foreach (var option in options.Where(option => Price(option) >= SmallChange && Price(option) > cash))
             report($"\"{option.optionText}\" may cost {Price(option)}, and nothing ensures it");
-        // Whoever can't refuse keeps nine tenths of their money.
-        var least = options.Select(Price).DefaultIfEmpty().Min();
-        if (least > (least < SmallChange ? cash : cash / 10))
-            report($"takes {least} whatever one chooses, from players who may have only {cash}");
+        // No card can be closed unanswered.
+        if (options.Length > 0 && options.Min(Price) > cash / 2)
+            report("has no choice that leaves players half of their money");
     }
 
     private static int Price(GameOption option) => -Math.Min(0, Math.Min(option.positiveOutcome?.cash ?? 0, option.negativeOutcome?.cash ?? 0));
