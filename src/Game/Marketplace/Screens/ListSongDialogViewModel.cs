@@ -14,7 +14,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
-    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold. It can take months, and you get less money than other sellers."
+    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold. You get less money than other sellers."
         + (SongSale.IsOwnWork(SongID) ? " But you're still named as the writer, and a hit makes you better known." : "");
 
     public override string SurePrice => $"Every buyer would pay ${Most(SuggestedPrice):N0}, but it can take two months to find one.";
