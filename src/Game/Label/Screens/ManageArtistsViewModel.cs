@@ -116,11 +116,11 @@ public sealed class ManageArtistsViewModel : ViewModelBase
                 $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
-        var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", Manager.GetCurrentLabelId())!;
+        var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1")!;
         var (elsewhere, home) = Releases.GetPlayerOwnedLabelInfluenceMultipliers(label);
         var onlyStreams = Manager.GetCurrentLabelSize() == LabelSize.Regional ? ", where they only stream" : "";
         if (home < 1)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn. But with a label of this size, they only find {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn. But with a label of this size, they reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
         else
             SignOwnBand();
     }
