@@ -63,8 +63,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     }
 
     /// <summary>All that the albums change; the kind of deal only adds to that price.</summary>
-    public string ContractTypeText => $"{ContractType}: they write for as long as you pay, however many albums they commit to. "
-        + "Each album they still owe makes it more expensive to end the contract early.";
+    public string ContractTypeText => "They write for as long as you pay, however many albums they commit to. "
+        + $"Each album they still owe makes it more expensive to end their {ContractType} early.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
