@@ -81,7 +81,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
 
     public string StepDescription => CurrentStep switch
     {
-        1 => $"Give your music label a memorable name that represents your vision. A label costs at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0} a week, even without acts, and can't be closed. The label pays that itself: it begins with $100,000, and its debts are never yours.",
+        1 => $"Give your music label a memorable name that represents your vision. The label begins with ${PlayerLabelManager.FoundingMoney:N0} and pays its own costs, at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0} a week even without acts. Its debts are never yours, but you can't close it.",
         2 => "Select up to 3 genres that define your label's musical identity. Scouts only look for acts in these genres, and you can't change them later.",
         _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until your label reaches level 4, its acts' records only come out in that region."
     };
