@@ -38,7 +38,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool CanAffordUpgrade => Next is not null && Attributes.CanPay(Next.UpgradeCost);
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
-    public string StatusText => Status + (AchievementManager.playerStats.ProducesForOthers ? " Songs you produce for other acts don't depend on it." : "");
+    public string StatusText => Status + (AchievementManager.playerStats.ProducesForOthers ? " Songs you produce for other acts don't depend on your own studio." : "");
     private string Status => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}"
             + (PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $" Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals() : "")
         : "Sessions in your own studio are free, but its upkeep isn't. At first it only pays off if you record more than a song a week. You can't give it up again.";
