@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>What a week brings the label and costs it.</summary>
 public sealed partial class PlayerLabelManager
 {
-    /// <summary>By then scouts have found new acts without being sent out.</summary>
+    /// <summary>How long it takes until new acts turn up without a search.</summary>
     internal const int WeeksBetweenOffers = 4;
 
     private const int DaysToWait = 21;
