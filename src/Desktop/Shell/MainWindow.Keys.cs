@@ -137,7 +137,7 @@ public sealed partial class MainWindow
         if (e.Key == Key.Escape)
             GoBack();
         else
-            Act();
+            Act(isTyping: e.Source is TextBox);
     }
 
     /// <returns>Whether there is a way back.</returns>
@@ -153,18 +153,23 @@ public sealed partial class MainWindow
 
     private static bool LeavePage(Control within)
     {
-        if (within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is not { } back || !back.CanExecute(null))
+        if (FrontPage(within)?.Back is not { } back || !back.CanExecute(null))
             return false;
         back.Execute(null);
         return true;
     }
 
-    private void Act()
+    /// <summary>A view may hold several pages, one above the other.</summary>
+    private static Page? FrontPage(Control within) =>
+        within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible);
+
+    /// <param name="isTyping">Enter only ends a name or a search then, unless the view has named an answer for it.</param>
+    private void Act(bool isTyping = false)
     {
         var top = Top();
-        var buttons = Buttons(top);
+        var buttons = Buttons(top is null ? null : FrontPage(top) ?? top);
         if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
-            ?? buttons.LastOrDefault(button => button.Classes.Contains("main") && !Extra.GetIsPromise(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
+            ?? buttons.LastOrDefault(button => !isTyping && button.Classes.Contains("main") && !Extra.GetIsPromise(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
         {
             Press(answer);
         }

@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
@@ -162,5 +163,87 @@ public class KeysTests
         player.Strike(Key.Enter);
         Assert.True(player.IsOffered("Schedule the release"));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Whoever ends a search or a name by Enter hasn't said yes to what the page is for.</summary>
+    [AvaloniaFact]
+    public void Enter_ends_what_is_typed_and_nothing_more()
+    {
+        using var player = new Player(1280, 800);
+        player.CreateArtist();
+        player.Press("Face & Hair");
+        player.Press("Search");
+        var faults = Type("the first look").ToList();
+        player.BeginCareer();
+
+        Given.Fame(60);
+        Given.Song("Tide");
+        Given.Label();
+        Attributes.money = 900_000;
+        AchievementManager.playerStats.CareerType = "Triple Threat";
+        ScoutingPoolManager.GenerateWeeklyScouts(LabelSize.Regional, "USA", 12, ["Pop"]);
+        for (var week = 0; week < 5; week++)
+            MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        Db.Execute("""
+            INSERT INTO SampleLibrary (SampleName, InstrumentType, DateAcquired, SourceSongTitle, SourceArtistName, PartType, StatBoosted, BoostAmount, IsActiveLibrary)
+            SELECT 'Beat', 'Beat', 1, 'Harbour Lights', 'Odette Lane', 'Beat', 'UrbanAppeal', 9, 1 FROM pragma_function_list LIMIT 6;
+            INSERT INTO demo (DemoTitle, Genre, NumberOfSongs, DemoQuality) VALUES ('Tape One', 'Pop', 1, 60)
+            """);
+        foreach (var (page, open) in (IEnumerable<(string, Action)>)
+        [
+            ("a song on sale", () =>
+            {
+                XamlManager.NavigateToMarketplace();
+                var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+                market.ViewSongListingCommand.Execute(market.SongListings[0]);
+            }),
+            ("another song for a sample", () =>
+            {
+                XamlManager.ShowSampleCreationDialog(1, "Harbour Lights", "Odette Lane", 60);
+                ((SampleCreationViewModel)XamlManager.MainViewModel!.ActiveDialog!).BrowseSongsCommand.Execute(null);
+            }),
+            ("a new song", UIMaster.AddNewSong),
+            ("its samples", () =>
+            {
+                UIMaster.AddNewSong();
+                var song = (SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+                song.NextPageCommand.Execute(null);
+                song.NextPageCommand.Execute(null);
+            }),
+            ("scouting", XamlManager.NavigateToScouting),
+            ("a product", UIMaster.ShowAddProduct),
+            ("a demo", () =>
+            {
+                UIMaster.ShowSubmitDemoSelection();
+                player.Rest();
+                player.Press("Harbor & Pine");
+            })
+        ])
+        {
+            open();
+            player.Rest();
+            faults.AddRange(Type(page));
+            for (var step = 0; step < 8 && !player.IsOffered("Plan your week"); step++)
+                player.Strike(Key.Escape);
+        }
+        Assert.Equal([], faults);
+        Assert.Empty(player.Errors);
+
+        // Whoever pays, signs, sends or writes changes the career.
+        IEnumerable<string> Type(string page)
+        {
+            var fields = new Explorer(player, _ => { }).Top()!.GetVisualDescendants().OfType<TextBox>().Where(field => field is { IsEffectivelyVisible: true, AcceptsReturn: false }).ToList();
+            Assert.True(fields.Count > 0, page);
+            foreach (var field in fields)
+            {
+                var before = (Attributes.money, Changes(), XamlManager.MainViewModel?.ActiveDialog, GameManager.isGameActive);
+                field.Focus();
+                player.Strike(Key.Enter);
+                if ((Attributes.money, Changes(), XamlManager.MainViewModel?.ActiveDialog, GameManager.isGameActive) != before)
+                    yield return $"{page}: {AutomationProperties.GetName(field)}";
+            }
+        }
+
+        static int Changes() => GameManager.isGameActive ? Db.ExecuteScalar<int>("SELECT total_changes()") : 0;
     }
 }
