@@ -131,7 +131,7 @@ public sealed partial class MainWindow
     private void Answer(object? sender, KeyEventArgs e)
     {
         // A list takes Enter for itself, though its row was chosen long ago. One that opens needs it.
-        if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
+        if (e.Key is not (Key.Escape or Key.Enter) || e.KeyModifiers == KeyModifiers.Alt || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
             return;
         e.Handled = true;
         if (e.Key == Key.Escape)

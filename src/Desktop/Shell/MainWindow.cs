@@ -61,12 +61,12 @@ public sealed partial class MainWindow : Window
         Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         HearDevelopers();
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
-        AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
+        AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);
+        AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Turn, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);

@@ -136,8 +136,9 @@ public class WideWindowTests
         using var player = new Player(1100, 700);
         player.Strike(Key.F11);
         Assert.Equal(WindowState.FullScreen, player.Window.WindowState);
-        player.Strike(Key.F11);
-        Assert.Equal(WindowState.Normal, player.Window.WindowState);
+        player.Window.KeyPress(Key.Enter, RawInputModifiers.Alt, PhysicalKey.Enter, null);
+        player.Rest();
+        Assert.Equal((WindowState.Normal, true), (player.Window.WindowState, player.IsOffered("Create New Save")));
         player.Window.Close();
         var again = new MainWindow();
         Assert.Equal((1100, 700), (again.Width, again.Height));
