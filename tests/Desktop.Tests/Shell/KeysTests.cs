@@ -165,6 +165,25 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>Both pages come up among the week's messages, which are closed by Enter: nothing is written or mixed as it happens to stand.</summary>
+    [AvaloniaFact]
+    public void Enter_that_closes_messages_finishes_no_song()
+    {
+        using var player = Player.AtHome();
+        var song = Given.Song("Tide", isRecorded: false);
+        UIMaster.AddNewSong();
+        player.Strike(Key.Enter);
+        Assert.Equal(song, Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs"));
+        player.Strike(Key.Escape);
+
+        var mixer = new RecordingMixerViewModel();
+        mixer.Initialize(new SessionOrder { SongIDs = [song], Studio = "Shed", Quality = 40 }, 50);
+        Shell.Open(mixer);
+        player.Strike(Key.Enter);
+        Assert.True(player.IsOffered("Finish the mix"));
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>Whoever ends a search or a name by Enter hasn't said yes to what the page is for.</summary>
     [AvaloniaFact]
     public void Enter_ends_what_is_typed_and_nothing_more()
