@@ -25,14 +25,17 @@ public sealed partial class MainWindow
     /// <summary>Seconds within which a second press belongs to the first: as long as systems wait for a double click.</summary>
     private const double DoublePress = 0.5;
 
-    /// <summary>How far a hand trembles between two presses.</summary>
-    private const double SamePlace = 8;
+    /// <summary>How far a hand trembles between two presses, and a finger slips within one.</summary>
+    private const double SamePlace = 8, Slip = 16;
 
     /// <summary>The page or card in front, since when it is seen, and whether it is a page that a press has brought.</summary>
     private (Control? Part, double Since, bool IsAwaited) front;
 
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target)? pressed;
+
+    /// <summary>A finger has gone on from where it was put. Where nothing is left to scroll it would press what it began on.</summary>
+    private bool isSwipe;
 
     /// <summary>When the press counted that may still bring something. What comes after that comes by itself.</summary>
     private double asked = double.NegativeInfinity;
@@ -64,6 +67,7 @@ public sealed partial class MainWindow
     {
         isByKeys = false;
         NoteMove(sender, e);
+        isSwipe = false;
         e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
             (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
     }
@@ -71,8 +75,11 @@ public sealed partial class MainWindow
     /// <summary>Who presses elsewhere means it.</summary>
     private void NoteMove(object? sender, PointerEventArgs e)
     {
-        if (pressed is { Place: { } place } && Point.Distance(e.GetPosition(this), place) > SamePlace)
-            pressed = null;
+        var isMouse = e.Pointer.Type == PointerType.Mouse;
+        if (pressed is not { Place: { } place } || Point.Distance(e.GetPosition(this), place) <= (isMouse ? SamePlace : Slip))
+            return;
+        pressed = null;
+        isSwipe = !isMouse;
     }
 
     private void NoteKey(object? sender, KeyEventArgs e)
@@ -86,10 +93,10 @@ public sealed partial class MainWindow
             asked = FrameClock.RealNow;
     }
 
-    /// <summary>What a key presses is known only now; the pointer was asked before.</summary>
-    private void DebounceKey(object? sender, RoutedEventArgs e)
+    /// <summary>What a key presses is known only now, and whether a finger presses at all; the pointer was asked before.</summary>
+    private void Debounce(object? sender, RoutedEventArgs e)
     {
-        if (keyDown is { } time && IsTooSoon(time, null, e.Source))
+        if (isSwipe && e.Source is not RepeatButton || keyDown is { } time && IsTooSoon(time, null, e.Source))
             e.Handled = true;
         else
             Sounds(e);

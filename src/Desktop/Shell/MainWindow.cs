@@ -1,8 +1,10 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 namespace KEL.Desktop;
@@ -25,6 +27,9 @@ public sealed partial class MainWindow : Window
     {
         RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
         PointerEnteredEvent.AddClassHandler<Button>(Whisper);
+        // A finger on a slider's track is mostly on its way down the page: to move the knob it has to take it.
+        PointerPressedEvent.AddClassHandler<Slider>((_, e) => e.Handled |= e.Pointer.Type != PointerType.Mouse
+            && (e.Source as Visual)?.FindAncestorOfType<Thumb>(includeSelf: true) is null, RoutingStrategies.Tunnel);
         // A full box takes what fits of an emoji.
         TextBox.TextProperty.Changed.AddClassHandler<TextBox>((box, _) =>
         {
@@ -56,8 +61,9 @@ public sealed partial class MainWindow : Window
         }
         AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
         AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerReleasedEvent, (_, _) => isSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(Button.ClickEvent, DebounceKey, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(Button.ClickEvent, Debounce, RoutingStrategies.Bubble, handledEventsToo: true);
         Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);

@@ -158,6 +158,45 @@ public class PressesTests
         }
     }
 
+    /// <summary>Whoever turns a page by finger begins anywhere on it, and may find that there is nothing to turn.</summary>
+    [AvaloniaFact]
+    public void A_finger_on_its_way_over_the_page_changes_nothing()
+    {
+        using var player = new Player(1280, 800);
+        player.Press("Create New Save");
+        player.Press("Continue");
+        var age = player.Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible);
+        age.BringIntoView();
+        player.Rest();
+        var (before, end) = (age.Value, age.TranslatePoint(new Point(age.Bounds.Width - 4, age.Bounds.Height / 2), player.Window)!.Value);
+        Swipe(end);
+        player.Window.MouseMove(end - new Point(80, 0));
+        Assert.Equal(before, age.Value);
+
+        player.Press("Back");
+        player.Press("Back");
+        player.StartCareer();
+        player.Press("Plan your week");
+        player.Press("Write Songs");
+        player.Press("Write Songs (solo)");
+        player.Rest();
+        Swipe(PlaceOf(player, "8 Weeks"));
+        Assert.True(player.IsOffered("8 Weeks"));
+        Tap(player, PlaceOf(player, "8 Weeks"), isTouch: true);
+        player.Rest();
+        Assert.False(player.IsOffered("8 Weeks"));
+
+        void Swipe(Point place)
+        {
+            player.Consider();
+            var finger = player.Window.TouchBegin(place);
+            for (var way = 4; way <= 24; way += 4)
+                player.Window.TouchMove(finger, place - new Point(0, way));
+            player.Window.TouchEnd(finger, place - new Point(0, 24));
+            player.Rest();
+        }
+    }
+
     private static void Tap(Player player, Point place, bool isTouch = false)
     {
         if (isTouch)

@@ -35,6 +35,7 @@ public class SortableList : ItemsControl
         dragged = RowAt(e.GetPosition(this).Y);
         // The rows are made anew on their way, so the list itself holds the pointer.
         e.Pointer.Capture(this);
+        e.PreventGestureRecognition();
         e.Handled = true;
     }
 
