@@ -38,7 +38,13 @@ internal sealed unsafe class GlContext
             var window = SDL_CreateWindow("Stage", 16, 16, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             var context = window is null ? null : SDL_GL_CreateContext(window);
             if (context is not null)
-                return new(window, context);
+            {
+                // Windows hands out whatever an old driver has.
+                var opened = new GlContext(window, context);
+                if (opened.Gl.GetInteger(GetPName.MajorVersion) * 10 + opened.Gl.GetInteger(GetPName.MinorVersion) >= 33)
+                    return opened;
+                SDL_GL_DestroyContext(context);
+            }
             if (window is not null)
                 SDL_DestroyWindow(window);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

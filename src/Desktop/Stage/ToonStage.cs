@@ -37,9 +37,15 @@ public sealed class ToonStage : IStage
         isLearning = true;
         Dispatcher.UIThread.Post(() =>
         {
-            lock (gate)
-                Open();
-            Task.Run(Learn);
+            try
+            {
+                lock (gate)
+                    Open();
+            }
+            finally
+            {
+                Task.Run(Learn);
+            }
         }, DispatcherPriority.Background);
     }
 
