@@ -52,6 +52,7 @@ public sealed partial class MainWindow
         Opened += (_, _) => MakeRoomForFrame();
         PositionChanged += (_, _) => Follow();
         SizeChanged += (_, _) => Follow();
+        Screens.Changed += (_, _) => BringBack();
     }
 
     /// <summary>Where the system draws everything twice as large, a screen may be lower than the window otherwise gets.</summary>
@@ -105,5 +106,14 @@ public sealed partial class MainWindow
             return;
         e.Handled = true;
         (before, WindowState) = WindowState == WindowState.FullScreen ? (before, before) : (WindowState, WindowState.FullScreen);
+        BringBack();
     }
+
+    /// <summary>From full screen a window goes back to where it stood, also when that screen is gone.</summary>
+    private void BringBack() => Dispatcher.UIThread.Post(() =>
+    {
+        var middle = PixelSize.FromSize(ClientSize / 2, RenderScaling);
+        if (WindowState == WindowState.Normal && Screens.Primary is { } screen && Screens.ScreenFromPoint(Position + new PixelVector(middle.Width, middle.Height)) is null)
+            (Position, (Width, Height)) = Fit(Position, ClientSize, screen.WorkingArea, screen.Scaling);
+    }, DispatcherPriority.Background);
 }
