@@ -173,8 +173,9 @@ public sealed partial class DataService
         {
             Directory.CreateDirectory(Folders.Data);
             File.Copy(shipped, path + ".new", overwrite: true);
+            File.SetAttributes(path + ".new", FileAttributes.Normal);  // the copy of a protected file is protected
             DeleteWithCompanions(path);
-            File.Move(path + ".new", path);
+            MoveOnceFree(path + ".new", path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -188,6 +189,23 @@ public sealed partial class DataService
             return;
         }
         Log.Info("Database written: " + path);
+    }
+
+    /// <summary>Virus scanners hold a new file for a moment.</summary>
+    private static void MoveOnceFree(string file, string path)
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                File.Move(file, path);
+                return;
+            }
+            catch (Exception failure) when (attempt < 5 && failure is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 
     // The first page changes with every write and every build of the file.

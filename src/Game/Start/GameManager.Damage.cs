@@ -31,7 +31,7 @@ public partial class GameManager
     internal static void GiveUpLoading(Exception failure)
     {
         var message = !DataFolder.IsWritable ? DataFolder.UnwritableMessage
-            : failure is InvalidDataException or NotSupportedException or DatabaseException { Code: raw.SQLITE_READONLY } ? failure.Message
+            : failure is InvalidDataException or NotSupportedException or IOException or DatabaseException { Code: raw.SQLITE_READONLY or raw.SQLITE_BUSY } ? failure.Message
             : $"{LoadError}.\n{failure.Message}";
         Log.Error("[GameManager] " + message);
         var number = savefileNum;
