@@ -2,6 +2,7 @@ using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -25,7 +26,8 @@ public class LyricsTests
         player.Press("Rename");
         Editor.EditedStudioTitle = "Every Window on the Last Train Home Keeps a Little Light";
         player.Save("lyrics-title");
-        player.Press("Save the title");
+        player.Window.GetVisualDescendants().OfType<TextBox>().First(field => field.IsEffectivelyVisible).Focus();
+        player.Strike(Key.Enter);
         player.Pick("Choose a cover", Sunset(900, 600));
         player.WaitFor(() => File.Exists(StudioSongMetadata.CoverPath(song)), "the cover");
         player.Save("lyrics");
