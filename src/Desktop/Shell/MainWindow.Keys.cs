@@ -127,17 +127,22 @@ public sealed partial class MainWindow
         _ => null,
     };
 
-    /// <summary>Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.</summary>
+    /// <summary>
+    /// Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.
+    /// A search is left before its page.
+    /// </summary>
     private void Answer(object? sender, KeyEventArgs e)
     {
         // A list takes Enter for itself, though its row was chosen long ago. One that opens needs it.
         if (e.Key is not (Key.Escape or Key.Enter) || e.KeyModifiers == KeyModifiers.Alt || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
             return;
         e.Handled = true;
-        if (e.Key == Key.Escape)
-            GoBack();
-        else
+        if (e.Key == Key.Enter)
             Act(isTyping: e.Source is TextBox);
+        else if (e.Source is TextBox { Text.Length: > 0 } search && Extra.GetGlyph(search) == "magnifying-glass")
+            search.Clear();
+        else
+            GoBack();
     }
 
     /// <returns>Whether there is a way back.</returns>

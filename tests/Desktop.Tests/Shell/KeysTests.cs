@@ -184,7 +184,7 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
-    /// <summary>Whoever ends a search or a name by Enter hasn't said yes to what the page is for.</summary>
+    /// <summary>Whoever ends a search or a name by Enter hasn't said yes to what the page is for, and Escape leaves a search before its page.</summary>
     [AvaloniaFact]
     public void Enter_ends_what_is_typed_and_nothing_more()
     {
@@ -260,6 +260,12 @@ public class KeysTests
                 player.Strike(Key.Enter);
                 if ((Attributes.money, Changes(), XamlManager.MainViewModel?.ActiveDialog, GameManager.isGameActive) != before)
                     yield return $"{page}: {AutomationProperties.GetName(field)}";
+                if (Extra.GetGlyph(field) != "magnifying-glass")
+                    continue;
+                field.Text = "nobody";
+                player.Strike(Key.Escape);
+                if (!field.IsEffectivelyVisible || field.Text?.Length > 0)
+                    yield return $"{page}: Escape";
             }
         }
 

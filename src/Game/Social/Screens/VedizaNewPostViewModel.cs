@@ -32,11 +32,7 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         ArgumentNullException.ThrowIfNull(main);
         this.main = main;
         PostCommand = new(Post, () => CanPostContent && !IsLoading);
-        CancelCommand = new(() =>
-        {
-            ClearAllData();
-            Shell.Leave(this);
-        });
+        CancelCommand = new(GoBack);
         ChangePostTypeCommand = new(name =>
         {
             if (Enum.TryParse<VedizaPostType>(name as string, out var type))
@@ -188,6 +184,18 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         isDisposed = true;
         activeRoutine?.Stop();
         base.Dispose(disposing);
+    }
+
+    /// <summary>The list of records closes before the post is given up.</summary>
+    private void GoBack()
+    {
+        if (IsRecordPickerOpen)
+        {
+            CancelRecordPickerCommand.Execute(null);
+            return;
+        }
+        ClearAllData();
+        Shell.Leave(this);
     }
 
     private void JudgePost()
