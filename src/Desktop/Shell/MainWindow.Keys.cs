@@ -30,6 +30,15 @@ public sealed partial class MainWindow
         top.Focus();
     }
 
+    /// <summary>Who is asked for a name or a price types it at once, in place of the proposed one.</summary>
+    private static void TakeWords(Control card)
+    {
+        if (card.GetVisualDescendants().OfType<TextBox>().FirstOrDefault(field => field is { IsEffectivelyVisible: true, AcceptsReturn: false }) is not { } field)
+            return;
+        field.Focus();
+        field.SelectAll();
+    }
+
     /// <summary>Ctrl+Q, and Cmd+Q.</summary>
     private void End(object? sender, KeyEventArgs e)
     {

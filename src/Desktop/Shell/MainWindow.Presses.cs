@@ -53,6 +53,8 @@ public sealed partial class MainWindow
             return;
         if (front.Part is DialogCard && isByKeys)
             Dispatcher.UIThread.Post(() => GiveBack(top), DispatcherPriority.Loaded);
+        else if (top is DialogCard)
+            Dispatcher.UIThread.Post(() => TakeWords(top), DispatcherPriority.Loaded);
         front = (top, double.PositiveInfinity, top is Page or Layers && FrameClock.RealNow - asked < DoublePress);
         asked = double.NegativeInfinity;
         // One frame draws it, and the next one begins when that is done.

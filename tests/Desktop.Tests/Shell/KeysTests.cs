@@ -62,15 +62,16 @@ public class KeysTests
         Assert.True(!player.Sees("Release date") && player.Sees("New release"));
         player.Strike(Key.Escape);
 
-        // A question's field comes before its buttons, and after them again.
+        // A question's field has the keys at once, its buttons follow, and then the field again.
         XamlManager.MainViewModel!.ShowRenameInputDialog("New name", "", "Tide", null, null);
         player.WaitFor(() => player.Sees("New name"), "the question");
+        player.Rest();
         List<string?> stops = [];
         for (var tabs = 0; tabs < 4; tabs++)
         {
-            player.Strike(Key.Tab);
             stops.Add(player.Window.FocusManager.GetFocusedElement() is ContentControl button
                 ? button.Content as string : (player.Window.FocusManager.GetFocusedElement() as TextBox)?.Text);
+            player.Strike(Key.Tab);
         }
         Assert.Equal(["Tide", "Skip", "Rename", "Tide"], stops);
         player.Strike(Key.Escape);
