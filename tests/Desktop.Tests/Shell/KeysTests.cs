@@ -4,6 +4,7 @@ using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.Threading;
 using Avalonia.VisualTree;
 
 namespace KEL.Desktop.Tests;
@@ -185,7 +186,10 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
-    /// <summary>Whoever ends a search or a name by Enter hasn't said yes to what the page is for, and Escape leaves a search before its page.</summary>
+    /// <summary>
+    /// Whoever ends a search or a name by Enter hasn't said yes to what the page is for; Tab leads there. Escape leaves a search before
+    /// its page.
+    /// </summary>
     [AvaloniaFact]
     public void Enter_ends_what_is_typed_and_nothing_more()
     {
@@ -261,8 +265,16 @@ public class KeysTests
                 player.Strike(Key.Enter);
                 if ((Attributes.money, Changes(), XamlManager.MainViewModel?.ActiveDialog, GameManager.isGameActive) != before)
                     yield return $"{page}: {AutomationProperties.GetName(field)}";
+                for (var tabs = 0; tabs < 100 && !IsAtMain(); tabs++)
+                {
+                    player.Window.KeyPress(Key.Tab, RawInputModifiers.None, PhysicalKey.Tab, null);
+                    Dispatcher.UIThread.RunJobs();
+                }
+                if (!IsAtMain())
+                    yield return $"{page}: Tab";
                 if (Extra.GetGlyph(field) != "magnifying-glass")
                     continue;
+                field.Focus();
                 field.Text = "nobody";
                 player.Strike(Key.Escape);
                 if (!field.IsEffectivelyVisible || field.Text?.Length > 0)
@@ -270,6 +282,7 @@ public class KeysTests
             }
         }
 
+        bool IsAtMain() => player.Window.FocusManager.GetFocusedElement() is Button { IsEffectivelyVisible: true } button && button.Classes.Contains("main");
         static int Changes() => GameManager.isGameActive ? Db.ExecuteScalar<int>("SELECT total_changes()") : 0;
     }
 }

@@ -82,8 +82,8 @@ public class Slot : Panel
         FindDayLines();
         Children.Add(IsCard ? new Column { Child = view } : view);
 
-        // What lies behind a dialog can't be reached by keyboard either.
-        if (IsDialog)
+        // What lies behind can't be reached by keyboard either, so Tab begins anew at the end.
+        if (Model is not HomeScreen)
             KeyboardNavigation.SetTabNavigation(view, KeyboardNavigationMode.Cycle);
         if (TopLevel.GetTopLevel(this) is null)
             return;
