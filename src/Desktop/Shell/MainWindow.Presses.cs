@@ -34,7 +34,7 @@ public sealed partial class MainWindow
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target)? pressed;
 
-    /// <summary>A finger has gone on from where it was put. Where nothing is left to scroll it would press what it began on.</summary>
+    /// <summary>A finger is let go elsewhere than it was put. Where nothing is left to scroll it would press what it began on.</summary>
     private bool isSwipe;
 
     /// <summary>When the press counted that may still bring something. What comes after that comes by itself.</summary>
@@ -69,7 +69,6 @@ public sealed partial class MainWindow
     {
         isByKeys = false;
         NoteMove(sender, e);
-        isSwipe = false;
         e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
             (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
     }
@@ -77,12 +76,12 @@ public sealed partial class MainWindow
     /// <summary>Who presses elsewhere means it.</summary>
     private void NoteMove(object? sender, PointerEventArgs e)
     {
-        var isMouse = e.Pointer.Type == PointerType.Mouse;
-        if (pressed is not { Place: { } place } || Point.Distance(e.GetPosition(this), place) <= (isMouse ? SamePlace : Slip))
-            return;
-        pressed = null;
-        isSwipe = !isMouse;
+        if (pressed is { Place: { } place } && Point.Distance(e.GetPosition(this), place) > (e.Pointer.Type == PointerType.Mouse ? SamePlace : Slip))
+            pressed = null;
     }
+
+    /// <summary>A finger that has scrolled sends no release: marked any earlier, the swipe would never end, and keys would press nothing.</summary>
+    private void NoteRelease(object? sender, PointerReleasedEventArgs e) => isSwipe = e.Pointer.Type != PointerType.Mouse && pressed is null;
 
     private void NoteKey(object? sender, KeyEventArgs e)
     {
@@ -98,7 +97,7 @@ public sealed partial class MainWindow
     /// <summary>What a key presses is known only now, and whether a finger presses at all; the pointer was asked before.</summary>
     private void Debounce(object? sender, RoutedEventArgs e)
     {
-        if (isSwipe && e.Source is not RepeatButton || keyDown is { } time && IsTooSoon(time, null, e.Source))
+        if (isSwipe || keyDown is { } time && IsTooSoon(time, null, e.Source))
             e.Handled = true;
         else
             Sounds(e);

@@ -61,6 +61,7 @@ public sealed partial class MainWindow : Window
         }
         AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
         AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, (_, _) => isSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(Button.ClickEvent, Debounce, RoutingStrategies.Bubble, handledEventsToo: true);
