@@ -51,10 +51,12 @@ public sealed partial class MainWindow
     {
         if (Top() is not { } top || top == front.Part)
             return;
-        if (front.Part is DialogCard && isByKeys)
-            Dispatcher.UIThread.Post(() => GiveBack(top), DispatcherPriority.Loaded);
-        else if (top is DialogCard)
-            Dispatcher.UIThread.Post(() => TakeWords(top), DispatcherPriority.Loaded);
+        var isLeftByKeys = front.Part is DialogCard && isByKeys;
+        Dispatcher.UIThread.Post(() =>
+        {
+            if (!(isLeftByKeys && GiveBack(top)) && top is DialogCard)
+                TakeWords(top);
+        }, DispatcherPriority.Loaded);
         front = (top, double.PositiveInfinity, top is Page or Layers && FrameClock.RealNow - asked < DoublePress);
         asked = double.NegativeInfinity;
         // One frame draws it, and the next one begins when that is done.
