@@ -172,8 +172,10 @@ public sealed partial class DataService
         try
         {
             Directory.CreateDirectory(Folders.Data);
+            Unprotect(path);
+            Unprotect(path + ".new");
             File.Copy(shipped, path + ".new", overwrite: true);
-            File.SetAttributes(path + ".new", FileAttributes.Normal);  // the copy of a protected file is protected
+            Unprotect(path + ".new");
             DeleteWithCompanions(path);
             MoveOnceFree(path + ".new", path);
         }
@@ -189,6 +191,13 @@ public sealed partial class DataService
             return;
         }
         Log.Info("Database written: " + path);
+    }
+
+    /// <summary>The copy of a protected file is protected, and Windows neither replaces nor deletes it.</summary>
+    private static void Unprotect(string path)
+    {
+        if (File.Exists(path))
+            File.SetAttributes(path, FileAttributes.Normal);
     }
 
     /// <summary>Virus scanners hold a new file for a moment.</summary>
