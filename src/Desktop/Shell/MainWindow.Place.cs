@@ -113,7 +113,10 @@ public sealed partial class MainWindow
     private void BringBack() => Dispatcher.UIThread.Post(() =>
     {
         var middle = PixelSize.FromSize(ClientSize / 2, RenderScaling);
-        if (WindowState == WindowState.Normal && Screens.Primary is { } screen && Screens.ScreenFromPoint(Position + new PixelVector(middle.Width, middle.Height)) is null)
-            (Position, (Width, Height)) = Fit(Position, ClientSize, screen.WorkingArea, screen.Scaling);
+        var isInSight = Screens.ScreenFromPoint(Position + new PixelVector(middle.Width, middle.Height)) is not null;
+        if (isInSight || WindowState != WindowState.Normal || Screens.Primary is not { } screen)
+            return;
+        KeepWithin(screen);
+        (Position, (Width, Height)) = Fit(Position, ClientSize, screen.WorkingArea, screen.Scaling);
     }, DispatcherPriority.Background);
 }
