@@ -10,7 +10,7 @@ internal static partial class NextStage
         "Songwriter" => HowWritersSpread(),
         "Producer" => HowProducersSpread(),
         // By worth: what takes no week comes first.
-        _ => ToHelpfulRecord() ?? ToInterviews() ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
+        _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
     };
 
     /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time, and a career begins with a song.</summary>
@@ -29,8 +29,16 @@ internal static partial class NextStage
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;
 
     /// <summary>A manager is paid for them anyway. Whoever is too worn out for a good one is better not seen.</summary>
-    private static Step? ToInterviews() => Attributes.hasManager() && NextInterview is null && MediaPromotion.IsFit && MediaAdapter.Offers().Count > 0
-            ? To("Interviews and gigs help: your manager books interviews.", () => Show.ShowManagerHub("Media")) : null;
+    private static Step? ToInterviews(float popularity)
+    {
+        if (!Attributes.hasManager() || NextInterview is not null || !MediaPromotion.IsFit
+            || !MediaAdapter.Offers().Any(outlet => LevelsManager.RegionsThatCount.Contains(Regions.Code(outlet.location))))
+        {
+            return null;
+        }
+        var (others, there) = (popularity < Gigs.KnownFrom ? "gigs" : "booked tours", There(Abroad));
+        return To($"Interviews and {others}{there} help{(there == "" ? ": your manager books interviews" : "")}.", () => Show.ShowManagerHub("Media"));
+    }
 
     private static Step? ToHelpfulGigs(float popularity) => !IsTimeForGigs(popularity) ? null
         : popularity < Gigs.KnownFrom ? ToGigs(there => $"Gigs{there} help: play for two weeks.")

@@ -33,6 +33,7 @@ internal sealed class ToursFeature : Feature
         _ when ShowMoney.TowardsAdvance(1) > 0 => "Pays back your advance first",
         _ when Repertoire.IsWorn => "New songs or new places bring more people",
         < 1 and var share => $"Your label keeps {100 * (1 - share):0}% of the pay",
+        _ when LevelsManager.ReturnPopularity() >= Gigs.KnownFrom => $"Only raises fame where under {Gigs.KnownFrom}% know you",
         _ => "Pick a region and go. No planning needed"
     };
 

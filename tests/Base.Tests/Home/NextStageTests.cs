@@ -101,6 +101,11 @@ public class NextStageTests
         Assert.Equal("Earn money: play gigs for two weeks", Step());
         Attributes.money = 50_000;
         Assert.Equal(("Over 10% know you: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
+        // A manager finds interviews at home only, until others know the player, too.
+        TestCareer.Save.Execute(
+            "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
+        Step();
+        Assert.Equal(region == "" ? "Interviews and gigs help: your manager books interviews." : $"Gigs{place} help: play for two weeks.", NextStage.Aim!.Beside);
         (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
         PlayerActions.MoveTo("Apartment");
         Assert.Equal($"Tour bars{place} for eight weeks, $4,000", Step());

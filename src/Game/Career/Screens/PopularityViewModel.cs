@@ -8,7 +8,7 @@ public sealed class PopularityViewModel : ViewModelBase
     private static readonly Dictionary<PopularityRole, RoleData> roles = new()
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
-            "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
+            $"Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. To raise it, release records and give interviews. Small gigs help until {Gigs.KnownFrom}% know you, then booked tours do.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
             "Measures industry respect and demand for your writing. Affects songwriting requests. The higher your reputation, the bigger the acts that ask you for songs. To raise it, spend weeks writing, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
