@@ -59,7 +59,9 @@ internal static partial class NextStage
     /// </summary>
     private static bool IsTurnOfGigs(float popularity) => Turn / 2 % (popularity < Gigs.KnownFrom ? 2 : 4) == 0 || !DoRecordsHelp;
 
-    private static bool IsTimeForGigs(float popularity) => IsTurnOfGigs(popularity) && !Repertoire.IsWorn && ToPlay.IsPossible;
+    /// <summary>A label that wants long tours minds all that home proposes.</summary>
+    private static bool IsTimeForGigs(float popularity) => IsTurnOfGigs(popularity) && !Repertoire.IsWorn && ToPlay.IsPossible
+        && (GoalsManager.Objection("LongTour15") is null || !DoRecordsHelp);
 
     /// <summary>Gigs go better for good with something to sing into. None for whoever has bought it, or needs the money for the week's bills.</summary>
     private static Step? ToEquip()
