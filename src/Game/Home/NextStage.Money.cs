@@ -26,7 +26,9 @@ internal static partial class NextStage
 
     private static Step ToMoveOut => new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false);
 
-    private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0;
+    /// <summary>With the manager an album's campaign would be gone, just before it pays.</summary>
+    private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0
+        && (AlbumCampaignManager.Active is not { } campaign || AlbumCampaignManager.PhaseOf(campaign, GameCalendar.Today) == AlbumCampaignManager.PostRelease);
 
     /// <summary>Only newcomers on a stage need one, for their first interview.</summary>
     private static bool IsManagerSpare => Stats.hasSuccessfulMediaAppearance || !Stats.IsOnStage;
