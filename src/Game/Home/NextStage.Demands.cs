@@ -34,8 +34,10 @@ internal static partial class NextStage
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
         Deed.MakeAlbum => ToNextAlbum(),
+        Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
+            To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
         Deed.MakeDeluxe when OwnWork.Read() is var work && work.ReadyForAlbum < BonusTracks.Least => ToNextSong(work),
-        Deed.MakeDeluxe => To("Choose \"Deluxe\" for an album that is out", () => XamlManager.ShowReleaseWizardFor("Album", [])),
+        Deed.MakeDeluxe => To("Choose \"Deluxe\" and add ten songs to an album", () => XamlManager.ShowReleaseWizardFor("Album", [])),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
         Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed },
@@ -61,9 +63,8 @@ internal static partial class NextStage
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>
     private static Step ToOtherGenre()
     {
-        var planned = Db.QueryFirstRecord<Discs>("""
-            SELECT Title, ReleaseDateUNIX FROM Discs
-            WHERE Artist = ? AND DiscFormat = 'Single' AND Genre <> ? AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0 ORDER BY ReleaseDateUNIX
+        var planned = Db.QueryFirstRecord<Discs>($"""
+            SELECT Title, ReleaseDateUNIX FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Genre <> ? AND {IsPlanned} ORDER BY ReleaseDateUNIX
             """, GameManager.bandName, Attributes.genre);
         if (planned is not null)
         {

@@ -6,6 +6,9 @@ internal static partial class NextStage
     /// <summary>A small tour, as the list of activities calls it.</summary>
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot", GoodFilm = "Studio Video Shoot";
 
+    /// <summary>A record has its day, and isn't out.</summary>
+    private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
+
     /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
     private const string BestOfWritten = """
         FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0
@@ -57,7 +60,7 @@ internal static partial class NextStage
 
     /// <summary>One after the other, and no more than people keep up with. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease() =>
-        ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc("COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0")
+        ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc(IsPlanned)
             && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle() : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
@@ -102,8 +105,7 @@ internal static partial class NextStage
     private static Step ToCollection(string what, float quality, OwnWork work, Action open, string note = "") => RecordDeal.Current().Refuses((int)quality)
         ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}{note}", "", open, isDone: false);
 
-    private static bool IsOnItsWay(string format) =>
-        ReleasesFeature.HasDisc($"DiscFormat = '{format}' AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0");
+    private static bool IsOnItsWay(string format) => ReleasesFeature.HasDisc($"DiscFormat = '{format}' AND {IsPlanned}");
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
