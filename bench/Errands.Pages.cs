@@ -51,7 +51,7 @@ internal sealed partial class Errands
             case ContractOffersUI offers:
                 Leave(offers);
                 if (ContractOffersItemModel.Open().Where(offer => SellsWhereItCounts(LabelRows.InCatalogue(offer.companyID)!))
-                    .MaxBy(offer => LabelRows.InCatalogue(offer.companyID)!.LabelLevel) is { } best)
+                    .MaxBy(offer => LabelRows.InCatalogue(offer.companyID) is { } label ? (label.LabelLevel, ReachOf(label)) : default) is { } best)
                 {
                     SignOffer(best);
                 }
@@ -100,6 +100,10 @@ internal sealed partial class Errands
     /// <summary>The contract says where a label sells no records.</summary>
     private static bool SellsWhereItCounts(RecordLabels label) =>
         !RecordDeal.AreBesideCareer([.. MarketingRegion.All.Where(region => region.HasSales(label))]);
+
+    /// <summary>How far a label carries records where the player is known best, which the contract says, too.</summary>
+    private static float ReachOf(RecordLabels label) =>
+        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false);
 
     /// <summary>A page that is still closing can't be opened again.</summary>
     private static void Leave(SceneComponent page)

@@ -331,7 +331,7 @@ internal sealed partial class Life
     private void Advertise(ReleaseWizardPopupViewModel release)
     {
         // Who works for others doesn't live by their own records.
-        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (IsTold("advertise it") ? 0.3f : release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
+        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
         var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever
             ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)

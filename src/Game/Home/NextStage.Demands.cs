@@ -33,7 +33,7 @@ internal static partial class NextStage
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
-        Deed.MakeAlbum => ToNextAlbum(),
+        Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(),
         Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
             To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
         Deed.MakeDeluxe when OwnWork.Read() is var work && work.ReadyForAlbum < BonusTracks.Least => ToNextSong(work),

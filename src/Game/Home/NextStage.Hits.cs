@@ -3,25 +3,37 @@ namespace KEL;
 /// <summary>Hits and awards take better records, not only more of them: one thing at a time that is still missing.</summary>
 internal static partial class NextStage
 {
-    /// <summary>One studio, video or campaign takes this part of the cash at most.</summary>
+    /// <summary>One studio or video takes this part of the cash at most.</summary>
     private const int Affordable = 8;
 
-    /// <summary>From this popularity on labels that sell everywhere make offers.</summary>
+    /// <summary>From this popularity on labels make offers that sell in more than one region.</summary>
     private const int KnownToLabels = 50;
 
     private static bool CanSpare(float price) => Attributes.CanPay(price * Affordable);
 
     private static Step ToHit()
     {
-        if (Turn % 4 < 2 && Attributes.recordLabel == "" && LevelsManager.ReturnPopularity() >= KnownToLabels && ToRecordDeal() is { Awaits: "" } deal)
-            return deal.Because("Labels sell more");
-        if (ToRelease() is { } release)
-            return CanSpare(MarketingCampaign.BaseCosts[1]) ? release with { Text = "Release your next single and advertise it" } : release;
+        if ((ToBetterLabel() ?? ToRelease()) is { } step)
+            return step;
         var work = OwnWork.Read();
         return !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
             : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
             : ToRecord(work);
     }
+
+    /// <summary>What labels offer is open for a few weeks only.</summary>
+    private static Step? ToBetterLabel()
+    {
+        if (Attributes.recordLabel != "" || LevelsManager.ReturnPopularity() < KnownToLabels)
+            return null;
+        var offers = ContractOffersItemModel.Open();
+        var isWorthALook = offers.Count == 0 ? Turn % 4 < 2 : offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
+        return isWorthALook && ToRecordDeal() is { Awaits: "" } deal ? deal.Because("Big labels help") with { TakesNoTime = offers.Count > 0 } : null;
+    }
+
+    /// <summary>An act without a label sells half as many copies: one has to reach clearly more than that where the player is known best.</summary>
+    private static bool SellsMore(RecordLabels? label) =>
+        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false) > 0.6f;
 
     /// <summary>Juries see videos, too, and those that cost little win nothing.</summary>
     private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && PriceOf(GoodFilm) is var price && CanSpare(price)

@@ -719,8 +719,10 @@ public class NextStageTests
     [Theory]
     [InlineData(2, "", "Write about \"Heartbreak\", popular now")]
     [InlineData(2, "written", "Record at Albert Road, $8,500")]
-    [InlineData(2, "recorded", "Release your next single and advertise it")]
-    [InlineData(0, "", "Labels sell more. Write a song for a demo", "Included in Ruveveriv Playlist")]
+    [InlineData(2, "recorded", "Release \"Tide\"")]
+    [InlineData(12, "", "Big labels help. Write a song for a demo")]
+    [InlineData(12, "Pop Sounds", "Write about \"Heartbreak\", popular now")]
+    [InlineData(12, "Neon Orchard", "Big labels help. Look at your offers")]
     [InlineData(2, "due", "On the way to Household Name", "Launch Tour")]
     public void Hits_take_better_records(int turn, string state, string beside, string step = "Current top 10 hit single")
     {
@@ -733,6 +735,8 @@ public class NextStageTests
             TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?, 1, 'Ebb', 0, 60)", TestCareer.Band);
         if (state == "recorded")
             TestCareer.RecordedSong("Tide", 60);
+        if (Catalogue.ExecuteScalar<int>("SELECT Recid FROM recordlabels WHERE Label = ?", state) is > 0 and var label)
+            TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (?, 2, true)", label);
         if (state == "due")
             TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week, GameManager.year);
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 100_000, 50);
