@@ -75,6 +75,10 @@ internal sealed partial class Errands
             case PersonalStudioViewModel studio:
                 studio.UpgradeCommand.Execute();
                 return true;
+            case YoutubeUI videos:
+                Leave(videos);
+                Film(Attributes.money / 8);
+                return true;
             case SongwritingCampsViewModel or CampDetailsViewModel:
                 BookCamp(isAsked: true);
                 return true;
@@ -123,6 +127,26 @@ internal sealed partial class Errands
         {
             ShopItem.ConfirmPurchase(home);
         }
+    }
+
+    /// <summary>The best video that the money brings.</summary>
+    private static void Film(float most)
+    {
+        if (VideoShoot.SingleToFilm() is not { } single)
+            return;
+        var theme = Catalogue.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!;
+        var directors = Db.Query<FeaturedArtistsModel>("SELECT * FROM bands WHERE director = 1");
+        directors.ForEach(director => director.SetPriceAsDirector());
+        var plans = from director in directors
+                    from budget in VideoPlan.Budgets
+                    where director.Price + budget.Dollars <= most
+                    select new VideoPlan
+                    {
+                        VideoType = VideoPlan.MusicVideo, Song = single.Title, Theme = theme, Director = director.name, DirectorCost = director.Price,
+                        Budget = budget.Dollars, ReleaseWeek = VideoMaking.WeeksForVideo()[0]
+                    };
+        if (plans.MaxBy(VideoMaking.UsualVideoQuality) is { } best)
+            VideoMaking.FilmVideo(best);
     }
 
     private static void HireManager()

@@ -9,6 +9,9 @@ internal static partial class NextStage
     /// <summary>From this popularity on labels make offers that sell in more than one region.</summary>
     private const int KnownToLabels = 50;
 
+    /// <summary>What a director and a budget cost who win something within a few years.</summary>
+    private const int GoodFilm = 100_000;
+
     private static bool CanSpare(float price) => Attributes.CanPay(price * Affordable);
 
     private static Step ToHit()
@@ -35,9 +38,10 @@ internal static partial class NextStage
     private static bool SellsMore(RecordLabels? label) =>
         Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false) > 0.6f;
 
-    /// <summary>Juries see videos, too, and those that cost little win nothing.</summary>
-    private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && PriceOf(GoodFilm) is var price && CanSpare(price)
-        ? ToFilm with { Text = $"Film a video for {UIMaster.Dollars(price)}: it can win", Open = Way("Record & Release", GoodFilm), Price = price }
+    /// <summary>What is watched most, or filmed best, wins. A week's own shoot hardly ever does, and a single has one video only.</summary>
+    private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && VideoShoot.NextVideo() is null
+        && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null
+        ? To($"A director's video for {UIMaster.Dollars(GoodFilm)} can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, TakesNoTime = true }
         : ToHit();
 
     /// <summary>What people want to hear is streamed more, whoever sings it. A season would be over before the song is out.</summary>

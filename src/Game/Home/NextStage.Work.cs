@@ -4,7 +4,7 @@ namespace KEL;
 internal static partial class NextStage
 {
     /// <summary>A small tour, as the list of activities calls it.</summary>
-    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot", GoodFilm = "Studio Video Shoot";
+    private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot";
 
     /// <summary>A record has its day, and isn't out.</summary>
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
