@@ -35,15 +35,19 @@ internal sealed partial class Errands
             case Home homes:
                 MoveTo(homes, step.Price);
                 return true;
+            case ManagerHub { TasksTab.IsOn: true } hub:
+                Leave(hub);
+                GiveTasks();
+                return true;
             case ManagerHub hub:
                 Leave(hub);
                 BookInterview();
                 return true;
-            case RelationshipsViewModel when Attributes.GetManager() is { } manager:
+            case RelationshipsViewModel when step.Did == "" && Attributes.GetManager() is { } manager:
                 ManagerHiring.Fire(manager.ManagerID);
                 return true;
             case RelationshipsViewModel:
-                HireManager();
+                HireManager(step.Beside.Contains($"level {ManagerTasks.LeastLevel}") ? ManagerTasks.LeastLevel : 1);
                 return true;
             case BandScreen band:
                 SpendPoints(band);
@@ -149,12 +153,15 @@ internal sealed partial class Errands
             VideoMaking.FilmVideo(best);
     }
 
-    private static void HireManager()
+    /// <summary>The cheapest who is able enough.</summary>
+    private static void HireManager(int level)
     {
-        if (ManagerHiring.IsFirstOneMissing)
-            ManagerGenerator.GenerateManager(1);
-        if (Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").MinBy(manager => manager.WeeklySalary) is { } one)
+        if (Cheapest() is null)
+            ManagerHiring.Call();
+        if (Cheapest() is { } one)
             ManagerHiring.Hire(one.ManagerID);
+
+        Manager? Cheapest() => Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0 AND Level >= ?", level).MinBy(manager => manager.WeeklySalary);
     }
 
     private static void Post(NextStage.Step step)

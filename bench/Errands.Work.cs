@@ -49,8 +49,12 @@ internal sealed partial class Errands
             .Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
         if (best is not null && best.Level > (hired?.Level ?? 0))
             ManagerHiring.Hire(best.ManagerID);
-        if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel)
-            return;
+        if ((Attributes.GetManager()?.Level ?? 0) >= ManagerTasks.LeastLevel)
+            GiveTasks();
+    }
+
+    private static void GiveTasks()
+    {
         foreach (var task in ManagerTasks.Offered)
         {
             if (!wishes.Contains(task.TaskType))

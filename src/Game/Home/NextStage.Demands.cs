@@ -44,6 +44,7 @@ internal static partial class NextStage
         Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
         Deed.AwaitInvitation => ToNextRecord().Because("Somebody will ask you"),
         Deed.ImproveStudio => To("", XamlManager.ShowPersonalStudioManagement),
+        Deed.GetPlaylisted when ToPitch() is { } pitch => pitch,
         Deed.WinAward => ToAward(),
         _ => Stats.IsOnStage ? ToHit() : HowToSpread(0)
     };

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Hits and awards take better records, not only more of them: one thing at a time that is still missing.</summary>
 internal static partial class NextStage
 {
-    /// <summary>One studio or video takes this part of the cash at most.</summary>
+    /// <summary>One studio, video or manager takes this part of the cash at most.</summary>
     private const int Affordable = 8;
 
     /// <summary>From this popularity on labels make offers that sell in more than one region.</summary>
@@ -43,6 +43,17 @@ internal static partial class NextStage
         && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null
         ? To($"A director's video for {UIMaster.Dollars(GoodFilm)} can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, TakesNoTime = true }
         : ToHit();
+
+    /// <summary>Editors hardly listen to somebody without a label, unless a manager rings them.</summary>
+    private static Step? ToPitch()
+    {
+        if (ContractManager.GetCurrentLabelLevel() > 0 || Attributes.hasTask(PlaylistManager.PitchTask))
+            return null;
+        if (Attributes.GetManager() is { Level: >= ManagerTasks.LeastLevel } manager)
+            return ManagerHiring.DoesTasks(manager) ? To("Your manager can pitch your songs to playlists", () => Show.ShowManagerHub("Tasks")) : null;
+        return CanSpare(ManagerGenerator.LeastPay(ManagerTasks.LeastLevel))
+            ? To($"A level {ManagerTasks.LeastLevel} manager can pitch your songs to playlists", XamlManager.NavigateToRelationships) : null;
+    }
 
     /// <summary>What people want to hear is streamed more, whoever sings it. A season would be over before the song is out.</summary>
     private static Step ToWriteInFashion(string otherwise) => ToWrite with

@@ -723,6 +723,8 @@ public class NextStageTests
     [InlineData(12, "", "Big labels help. Write a song for a demo")]
     [InlineData(12, "Pop Sounds", "Write about \"Heartbreak\", popular now")]
     [InlineData(12, "Neon Orchard", "Big labels help. Look at your offers")]
+    [InlineData(0, "", "A level 2 manager can pitch your songs to playlists", "Included in Ruveveriv Playlist")]
+    [InlineData(0, "signed", "Write about \"Heartbreak\", popular now", "Included in Ruveveriv Playlist")]
     [InlineData(2, "due", "On the way to Household Name", "Launch Tour")]
     public void Hits_take_better_records(int turn, string state, string beside, string step = "Current top 10 hit single")
     {
@@ -737,6 +739,8 @@ public class NextStageTests
             TestCareer.RecordedSong("Tide", 60);
         if (Catalogue.ExecuteScalar<int>("SELECT Recid FROM recordlabels WHERE Label = ?", state) is > 0 and var label)
             TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (?, 2, true)", label);
+        if (state == "signed")
+            Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 AND hasSalesUSA = 1 LIMIT 1")!;
         if (state == "due")
             TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week, GameManager.year);
         (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 100_000, 50);

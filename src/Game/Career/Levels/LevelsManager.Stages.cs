@@ -99,7 +99,7 @@ public static partial class LevelsManager
                     new("Sell 50,000 hoodies", () => MerchSold("Hoodie"), 50_000) { Deed = Deed.SellHoodies },
                     new("Be on Good Terms with another artist", GoodTermsWithArtist) { Deed = Deed.WinFriend },
                     new("Be invited to collaborate on another artist's single", () => Done.hasBeenInvitedToCollaborate) { Deed = Deed.AwaitInvitation },
-                    new("Get onto a Ruveveriv playlist legitimately", () => Done.hasBeenOnRuveverivPlaylistLegitimately)
+                    new("Get onto a Ruveveriv playlist legitimately", () => Done.hasBeenOnRuveverivPlaylistLegitimately) { Deed = Deed.GetPlaylisted }
                 ],
                 ForgetFirsts = stats => stats.hasChangedAppearance = false
             },
@@ -111,7 +111,7 @@ public static partial class LevelsManager
                 RisesAbove = 60, RisesTo = Level.HouseholdName, CountsDownBelow = 50, FallsAt = 50, FallsTo = Level.UpAndComer,
                 Requirements =
                 [
-                    new("Included in Ruveveriv Playlist", () => Done.Ruveveriv.NumberOfSongsInPlaylist > 0),
+                    new("Included in Ruveveriv Playlist", () => Done.Ruveveriv.NumberOfSongsInPlaylist > 0) { Deed = Deed.GetPlaylisted },
                     new("Current top 10 hit single", () => HaveTop10HitSong() || Done.hasRecentTop10Hit),
                     new("Collaborate with another artist", () => Done.hasCollaboratedWithArtist) { Deed = Deed.AskGuest, IsAnew = true },
                     new("Collaborate on recorded feature", () => Done.hasRequestedFeatureForSong) { Deed = Deed.AskGuest, IsAnew = true }

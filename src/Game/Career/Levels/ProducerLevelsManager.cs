@@ -45,7 +45,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
                 Song("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", """
                     SongID IN (SELECT e.songId FROM playlists p JOIN (SELECT songId, playlistId FROM playlisthistory UNION SELECT songId, playlistId FROM songstoplaylists) e ON e.playlistId = p.recId
                         WHERE p.platform = 'Ruveveriv' AND COALESCE(p.isPlayerCreated, 0) = 0)
-                    """),
+                    """) with { Deed = Deed.GetPlaylisted },
                 OnRadio("Produce a song that's top 10 on the radio", "top 10 hit", region => $"PeakRank_DIvavEdazu{region} BETWEEN 1 AND 10")),
             new("Household Name", "You're on the cover of popular magazines. Blogged about on the biggest music podcasts. Even pop culture TV shows talk about you. Just about everybody knows who you are, even if they've never heard your music",
                 Platinum("Produce a song that's gone Platinum or higher"),

@@ -67,7 +67,7 @@ public static class ManagerHiring
         return manager.Level < AlbumCampaignManager.LeastManagerLevel ? tasks + " They can't do campaigns yet." : tasks;
     }
 
-    private static bool DoesTasks(Manager manager) =>
+    internal static bool DoesTasks(Manager manager) =>
         manager.Level >= ManagerTasks.LeastLevel && !ManagerTraits.Of(manager.ManagerID).Exists(trait => trait.Name == ManagerTasks.HandsOff);
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>A manager who has the task pitches one single of the player to all editors.</summary>
 public static partial class PlaylistManager
 {
-    private const string PitchTask = "pitchplaylists";
+    internal const string PitchTask = "pitchplaylists";
     private const int PitchBonus = 5;
 
     /// <summary>Of a hundred editors who wouldn't have listened.</summary>
