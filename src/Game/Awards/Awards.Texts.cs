@@ -14,6 +14,22 @@ public static partial class Awards
 
     public static string GetFormattedWinnersList(string awardshow) => ListOf(awardshow, "AND Winner = true");
 
+    /// <summary>What decides an award, and whether it passes the player's genre over.</summary>
+    internal static string CriterionInWords(Awardcategories award)
+    {
+        var place = Regions.Code(award.WhereLocation) is { } region ? " in " + Regions.NameInText(region) : "";
+        var measure = award.Criteria switch
+        {
+            "Rating" => "quality",
+            "Video Quality" => "the video's quality",
+            "Views" => "the video's views",
+            "Sales" => "sales and streams" + place,
+            "Popularity" => "fame" + place,
+            _ => "sales, streams and fame" + place
+        };
+        return $"Decided by {measure}.{(string.IsNullOrEmpty(award.Genre) || award.Genre.Contains($"'{Attributes.genre}'") ? "" : $" {Attributes.genre} can't win it.")}";
+    }
+
     /// <summary>In the show's own words, short enough for a post: its greatest award, or who has won the greatest ones.</summary>
     internal static string Announcement(Awardshows show, bool isOver)
     {

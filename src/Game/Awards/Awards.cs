@@ -31,7 +31,7 @@ public static partial class Awards
         {
             PickNominees(aData);
             message = Announce("Nominees", aData, "");
-            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase))
+            if (IsForPlayersGenre(aData))
                 performanceCheck(aData);
             if (isPlayerNominated && !isPlayerPerformanceInvited)
                 Invite(aData, "Award Nomination");
@@ -70,7 +70,7 @@ public static partial class Awards
         if (singles == 0)
             return;
         var known = Regions.Code(aData.WhereLocation) is { } region ? Attributes.PopularityIn(region) : 0;
-        if (PopularityAskedBy(aData) > known + 15 || Rand.Real(0, 1) > aData.PerformanceChance)
+        if (known < FameToPerform(aData) || Rand.Real(0, 1) > aData.PerformanceChance)
             return;
         if (!AchievementManager.playerStats.IsOnStage)
         {
@@ -96,6 +96,18 @@ public static partial class Awards
         where IsOver(show, winner.Year)
         orderby winner.Year descending, show.Week descending
         select winner;
+
+    /// <summary>Who may be asked onto the stage, for a player who can be; else empty.</summary>
+    internal static string NoteOnPerforming(Awardshows show) =>
+        AchievementManager.playerStats.IsOnStage && IsForPlayersGenre(show) && !IsBanned(show.Awardshow) && Regions.Code(show.WhereLocation) is { } region
+            ? $"You may be asked to perform if {FameToPerform(show)}% know you in {Regions.NameInText(region)}. {LevelsManager.Percent(Attributes.PopularityIn(region), FameToPerform(show))} do."
+            : "";
+
+    private static bool IsForPlayersGenre(Awardshows show) =>
+        string.IsNullOrEmpty(show.Genre) || show.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>They are asked a little before they are as well known as the show wants them.</summary>
+    private static int FameToPerform(Awardshows show) => PopularityAskedBy(show) - 15;
 
     /// <summary>How well known a performer has to be where the show is held.</summary>
     internal static int PopularityAskedBy(Awardshows show) => Regions.Code(show.WhereLocation) switch

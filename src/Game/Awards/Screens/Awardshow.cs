@@ -14,6 +14,9 @@ public sealed class Awardshow : SceneComponent
     public UiText DateHeld { get; private set; } = null!;
     public UiText DateNoms { get; private set; } = null!;
 
+    /// <summary>What it takes to be asked onto the stage.</summary>
+    public UiText Performers { get; private set; } = null!;
+
     /// <summary>Why the player isn't nominated there; empty for most.</summary>
     public UiText Ban { get; private set; } = null!;
 
@@ -39,6 +42,7 @@ public sealed class Awardshow : SceneComponent
         ShowName = new UiText(nameof(ShowName), AwardProfileGroup);
         DateHeld = new UiText(nameof(DateHeld), AwardProfileGroup);
         DateNoms = new UiText(nameof(DateNoms), AwardProfileGroup);
+        Performers = new UiText(nameof(Performers), AwardProfileGroup);
         Ban = new UiText(nameof(Ban), AwardProfileGroup);
         YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.ConvertAll(year => $"{GameCalendar.RealYear(year)}") };
         YearSlider.Changed.Add(_ => ReadAwards());
@@ -65,6 +69,7 @@ public sealed class Awardshow : SceneComponent
         ShowName.Text = show.Awardshow ?? "";
         DateHeld.Text = $"Ceremonies are held on {show.Day}, Week {show.Week}";
         DateNoms.Text = $"Nominees are announced on {show.Day}, Week {show.NomWeek}";
+        Performers.Text = KEL.Awards.NoteOnPerforming(show);
         Ban.Text = KEL.Awards.NoteOnBan(show.Awardshow);
         Awards.getAward(show, years[YearSlider.Selected]);
     }
@@ -110,9 +115,10 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
         Acts = InHall(nominees.SelectMany(award => award).Where(nominee => nominee.Winner || !isOver));
         Data =
         [
-            .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
-                .Select(award => new MyAwardItemModel(award, [.. nominees[award].Select(Seen)],
-                    nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
+            .. from award in Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow)
+               where nominees.Contains(award.Award)
+               select new MyAwardItemModel(award.Award ?? "", Awards.CriterionInWords(award), [.. nominees[award.Award].Select(Seen)],
+                   nominees[award.Award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver)
         ];
     }
 
@@ -127,5 +133,6 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
         string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
 }
 
+/// <param name="criterion">What decides it.</param>
 /// <param name="showWinner">The envelopes are open.</param>
-public sealed record MyAwardItemModel(string award, IReadOnlyList<AwardNominee> Nominees, string winner, bool showWinner);
+public sealed record MyAwardItemModel(string award, string criterion, IReadOnlyList<AwardNominee> Nominees, string winner, bool showWinner);
