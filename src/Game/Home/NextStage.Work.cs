@@ -86,6 +86,8 @@ internal static partial class NextStage
     /// <summary>An album sells for a while, then the next one has to. Some deals take none before the last EP that they ask for.</summary>
     private static Step ToNextAlbum()
     {
+        if (IsOnItsWay("Album"))
+            return ToNextRecord();
         var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
         {
