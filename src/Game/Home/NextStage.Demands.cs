@@ -32,6 +32,7 @@ internal static partial class NextStage
         Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
+        Deed.WriteForActs => Drafts() ?? ToWrite with { Text = "Sales to acts, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
         Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(),
         Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>

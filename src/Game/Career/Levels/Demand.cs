@@ -4,7 +4,7 @@ namespace KEL;
 public enum Deed
 {
     Succeed, GrowStore, SellHoodies, MakeAlbum, MakeDeluxe, ChangeGenre, ChangeLook, WinFollowers, WinFriend, AwaitInvitation, AskGuest,
-    WriteForOthers, EarnByWriting, AttendCamp, MakeSamples, SellSamples, ImproveStudio, GetPlaylisted, WinAward
+    WriteForOthers, WriteForActs, EarnByWriting, AttendCamp, MakeSamples, SellSamples, ImproveStudio, GetPlaylisted, WinAward
 }
 
 /// <summary>What a stage of a career asks for beside popularity.</summary>

@@ -63,7 +63,7 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
         Count($"Write {count} songs for other artists", "songsWrittenForOthers", count) with { Deed = Deed.WriteForOthers };
 
     private Demand ForDifferentArtists(int count) =>
-        Count($"Write for {count} different artists", "distinctBandsWrittenForCount", count) with { Deed = Deed.WriteForOthers };
+        Count($"Write for {count} different artists", "distinctBandsWrittenForCount", count) with { Deed = Deed.WriteForActs };
 
     private Demand MakeMoneyWritingSongs(int money) =>
         Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money) with { Deed = Deed.EarnByWriting };
@@ -73,11 +73,11 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     {
         static long Done() => PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0)
             + PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0);
-        return new($"Have {count} songs on other artists' albums", Done, count) { Deed = Deed.WriteForOthers };
+        return new($"Have {count} songs on other artists' albums", Done, count) { Deed = Deed.WriteForActs };
     }
 
     private Demand ChosenAsSingles(int count) =>
-        Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count) with { Deed = Deed.WriteForOthers };
+        Count($"Have {count} songs put out as singles by other artists", "songsWrittenChosenAsSingles", count) with { Deed = Deed.WriteForActs };
 
     private Demand HitSongs(string text, string what, string peak, int count) =>
         Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count) with { What = "singles" };
