@@ -24,13 +24,13 @@ internal static partial class NextStage
             : ToRecord(work);
     }
 
-    /// <summary>What labels offer is open for a few weeks only.</summary>
+    /// <summary>What labels offer is open for a few weeks only, and comes first. Those who don't want it aren't asked every time.</summary>
     private static Step? ToBetterLabel()
     {
         if (Attributes.recordLabel != "" || LevelsManager.ReturnPopularity() < KnownToLabels)
             return null;
         var offers = ContractOffersItemModel.Open();
-        var isWorthALook = offers.Count == 0 ? Turn % 4 < 2 : offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
+        var isWorthALook = offers.Count == 0 ? Turn % 4 < 2 : Turn % 2 == 1 && offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
         return isWorthALook && ToRecordDeal() is { Awaits: "" } deal ? deal.Because("Big labels help") with { TakesNoTime = offers.Count > 0 } : null;
     }
 
