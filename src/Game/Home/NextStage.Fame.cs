@@ -45,8 +45,9 @@ internal static partial class NextStage
         : NextTour is null ? ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") }
         : null;
 
+    /// <summary>A single has one video only: whoever can pay a director doesn't waste it on a week's own shoot.</summary>
     private static Step? ToHelpfulVideo() =>
-        Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear ? ToFilm with { Text = "A video helps." } : null;
+        Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? ToFilm with { Text = "A video helps." } : null;
 
     private static Step ToHelpfulSong() => DoRecordsHelp ? ToNextSong(OwnWork.Read()).Because("Records help") : ToNextSong(OwnWork.Read());
 
