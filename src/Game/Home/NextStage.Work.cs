@@ -83,11 +83,9 @@ internal static partial class NextStage
     private static Step ToNextEP(OwnWork work) => work.ReadyForEP < SongsOfEP ? ToNextSong(work)
         : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
 
-    /// <summary>An album sells for a while, then the next one has to. Some deals take none before the last EP that they ask for.</summary>
+    /// <summary>An album sells for a while, then the next one has to: one after the other. Some deals take none before the last EP that they ask for.</summary>
     private static Step ToNextAlbum()
     {
-        if (IsOnItsWay("Album"))
-            return ToNextRecord();
         var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
         {
@@ -96,6 +94,7 @@ internal static partial class NextStage
         }
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
+            : IsOnItsWay("Album") ? ToNextSong(work)
             : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, Consolation);
     }
 
