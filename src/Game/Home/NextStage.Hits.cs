@@ -41,7 +41,7 @@ internal static partial class NextStage
     /// <summary>What is watched most, or filmed best, wins. A week's own shoot hardly ever does, and a single has one video only.</summary>
     private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && VideoShoot.NextVideo() is null
         && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null
-        ? To($"A director's video for {UIMaster.Dollars(GoodFilm)} can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, TakesNoTime = true }
+        ? To($"A {UIMaster.Dollars(GoodFilm)} video by a director can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, TakesNoTime = true }
         : ToHit();
 
     /// <summary>Editors hardly listen to somebody without a label, unless a manager rings them.</summary>
