@@ -75,11 +75,12 @@ internal static partial class NextStage
                 Awaits = $"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"
             };
         }
+        var isKept = ContractManager.WarnOfRecording() != "";
         var song = Db.Query<Songs>($"""
             SELECT SongID, Song, Recorded, RecordedQuality FROM Songs WHERE Player = 1 AND Band = ?1 AND Genre <> ?2 AND COALESCE(Single, 0) = 0
                 AND COALESCE(IsListedOnMarketplace, 0) = 0 AND {Songs.AreFree}
             ORDER BY Recorded DESC, WrittenQuality DESC
-            """, GameManager.bandName, Attributes.genre).Find(own => !own.Recorded || !RecordDeal.Current().Refuses((int)own.RecordedQuality));
+            """, GameManager.bandName, Attributes.genre).Find(own => own.Recorded ? !RecordDeal.Current().Refuses((int)own.RecordedQuality) : !isKept);
         return song is null ? ToWrite with { Text = "Write in any genre but your own" }
             : song.Recorded ? To($"Release \"{song.Song}\"", () => XamlManager.ShowReleaseWizardFor("Single", [song.SongID]))
             : To($"Record \"{song.Song}\"", () => XamlManager.ShowRecordingPopup(songId: song.SongID)) with { Ideas = FewIdeas, Price = CheapestSession };
