@@ -36,8 +36,7 @@ internal static partial class NextStage
         {
             return null;
         }
-        var (others, there) = (popularity < Gigs.KnownFrom ? "gigs" : "booked tours", There(Abroad));
-        return To($"Interviews and {others}{there} help{(there == "" ? ": your manager books interviews" : "")}.", () => Show.ShowManagerHub("Media"));
+        return To($"Interviews and {(popularity < Gigs.KnownFrom ? "gigs" : "booked tours")}{There(Abroad)} help.", () => Show.ShowManagerHub("Media"));
     }
 
     private static Step? ToHelpfulGigs(float popularity) => !IsTimeForGigs(popularity) ? null

@@ -105,7 +105,7 @@ public class NextStageTests
         TestCareer.Save.Execute(
             "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
         Step();
-        Assert.Equal(region == "" ? "Interviews and gigs help: your manager books interviews." : $"Gigs{place} help: play for two weeks.", NextStage.Aim!.Beside);
+        Assert.Equal(region == "" ? "Interviews and gigs help." : $"Gigs{place} help: play for two weeks.", NextStage.Aim!.Beside);
         (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
         PlayerActions.MoveTo("Apartment");
         Assert.Equal($"Tour bars{place} for eight weeks, $4,000", Step());
