@@ -95,12 +95,12 @@ internal static partial class NextStage
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
         return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
             : IsOnItsWay("Album") ? ToNextSong(work)
-            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, Consolation);
+            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, NoteOnPay);
     }
 
-    /// <summary>What speaks for an album under a deal that pays less than half of what there is without one: what is recorded is the label's.</summary>
-    private static string Consolation => !RecordDeal.Current().OwnsMasters && ContractManager.playerContract.RecordRoyalties < 0.35f
-        ? ": it pays little, but waiting won't free the songs" : "";
+    /// <summary>Of a deal that pays less than half of what there is without one. Waiting wouldn't help: what is recorded is the label's.</summary>
+    private static string NoteOnPay => !RecordDeal.Current().OwnsMasters && ContractManager.playerContract.RecordRoyalties < 0.35f
+        ? ", even for little pay" : "";
 
     /// <summary>An EP or an album of the newest songs. What the label would refuse needs better ones first.</summary>
     private static Step ToCollection(string what, float quality, OwnWork work, Action open, string note = "") => RecordDeal.Current().Refuses((int)quality)
