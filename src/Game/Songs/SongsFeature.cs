@@ -65,7 +65,7 @@ internal sealed class SongsFeature : Feature
             Objection = price => GoalsManager.Objection("FrugalFilm", price) ?? GoalsManager.Objection("LavishFilm", price)
         });
         foreach (var shoot in new[] { "DIY Video Shoot", "Studio Video Shoot", "Cinematic Video Shoot" })
-            ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot) });
+            ActivityRules.Add(shoot, new() { Detail = () => VideoShoot.ShootNote(shoot), Decides = () => VideoShoot.WhatIsFilmed(shoot) });
         ActivityRules.Add(OutcomesManager.DelayedShoot, new() { Result = _ => Item.VideoResult() });
         ActivityRules.Add(OutcomesManager.CancelledShoot, new() { Result = _ => { } });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });

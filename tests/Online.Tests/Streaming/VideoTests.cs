@@ -20,6 +20,12 @@ public sealed class VideoTests
         player.Press("Back");
         player.Press("Home");
         player.Press("Plan your week");
+        // A week's shoot takes the newest single for good: it says so first, however little it costs.
+        player.Press("Record & Release");
+        player.Press("DIY Video Shoot");
+        Assert.True(player.Sees("You get a video for \"Seventeen Ways to Leave a Party\""));
+        player.Press("Cancel");
+        player.Press("Back");
         player.Press("Make a Music Video");
         player.Save($"video-editor-empty-{width}");
         player.Press("Tap to Select Song");

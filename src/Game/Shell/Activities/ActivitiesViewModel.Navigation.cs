@@ -25,7 +25,7 @@ public sealed partial class ActivitiesViewModel
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
         if (row.lastMenu)
-            AskFirst(entry.Title, entry.Activity.Price, "Book it", entry.Activity.Begin);
+            AskFirst(entry.Title, entry.Activity.Price, "Book it", entry.Activity.Begin, entry.Activity.Decides);
         else
             EnterSubmenu(row);
     }
@@ -34,15 +34,16 @@ public sealed partial class ActivitiesViewModel
     internal static bool IsDear(float price) => price >= AskFrom && (price * 3 > Attributes.money || Attributes.money - price < Bills.In(1));
 
     /// <summary>For what one press pays, unless its button names the sum on a page that leaves nothing else to choose.</summary>
-    /// <param name="pay">Follows at once where the price isn't dear.</param>
-    internal static void AskFirst(string title, float price, string yes, Action pay)
+    /// <param name="pay">Follows at once where the price isn't dear and decides nothing else.</param>
+    /// <param name="decides">What else it decides.</param>
+    internal static void AskFirst(string title, float price, string yes, Action pay, string decides = "")
     {
-        if (!IsDear(price) || XamlManager.MainViewModel is not { } main)
+        if (decides == "" && !IsDear(price) || XamlManager.MainViewModel is not { } main)
         {
             pay();
             return;
         }
-        var question = $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)}";
+        var question = $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd();
         // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
         if (Popups.Open.Any(popup => popup.AboveMarkup))
             UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null);

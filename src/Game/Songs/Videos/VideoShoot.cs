@@ -71,6 +71,10 @@ public static class VideoShoot
             + (VideoMaking.IsSingleSold(single.Title) ? "" : ", but hardly any new fans, as this single isn't sold");
     }
 
+    /// <summary>A single gets one video for good, and the shoot takes the newest.</summary>
+    public static string WhatIsFilmed(string shoot) => $"You get {ShootNote(shoot)}."
+        + (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Count > 1 ? " To film another single, press \"Make a Music Video\" under \"Plan your week\"." : "");
+
     private static float ShootReach(string genre)
     {
         var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
