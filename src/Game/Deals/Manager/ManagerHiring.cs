@@ -17,13 +17,17 @@ public static class ManagerHiring
     /// <summary>The level of whoever would answer the player's call; none while the player knows somebody as good. The cheaper ones come first.</summary>
     public static int? LevelToFind => IsFirstOneMissing ? 1 : LevelInReach > 1 && Known(2) is null ? 2 : LevelInReach > 2 && Known(3) is null ? 3 : null;
 
-    /// <summary>The player looks for a new one by telephone. One of each level answers a week, or the best would come for nothing.</summary>
+    /// <summary>Why nobody new would answer now; none when somebody would. One of each level does a week, or the best would come for nothing.</summary>
+    public static string? Silence => GameManager.Career.managerCalls.GetValueOrDefault(LevelToFind ?? 1) == GameManager.weekTotal
+        ? "Nobody else answers this week. Try again next week." : null;
+
+    /// <summary>The player looks for a new one by telephone.</summary>
     /// <returns>Why there is nobody new; none when there is.</returns>
     public static string? Call()
     {
         var level = LevelToFind ?? 1;
-        if (GameManager.Career.managerCalls.GetValueOrDefault(level) == GameManager.weekTotal)
-            return "Nobody else answers this week. Try again next week.";
+        if (Silence is { } reason)
+            return reason;
         if (!ManagerGenerator.GenerateManager(level))
             return "Nobody's answering the phone. Try again.";
         GameManager.Career.managerCalls[level] = GameManager.weekTotal;

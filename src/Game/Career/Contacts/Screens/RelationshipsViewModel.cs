@@ -88,10 +88,13 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
 
     public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.LevelToFind is not null;
 
+    /// <summary>What the player reads before meeting anybody, or after removing everybody.</summary>
+    public string WhoIsMissing => ManagerHiring.Silence ?? "Everybody you meet ends up here. A manager gets you into the papers and onto the radio.";
+
     /// <summary>Who would answer.</summary>
-    private static string ManagerToFind => ManagerHiring.LevelToFind is > 1 and var level
+    private static string ManagerToFind => ManagerHiring.Silence ?? (ManagerHiring.LevelToFind is > 1 and var level
         ? $"Level {level} managers {(level < 3 ? "do tasks for you" : TeamsViewModel.NeedsManager ? "also handle teams and campaigns" : "also handle campaigns")}. They cost {UIMaster.Dollars(ManagerGenerator.LeastPay(level))} or more every four weeks"
-        : "Beginners charge less than others";
+        : "Beginners charge less than others");
 
     /// <summary>A narrow window shows the details in place of the list.</summary>
     public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }
@@ -216,7 +219,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
                 nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount),
                 nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected), nameof(IsProducersFilterSelected),
                 nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(WhereToMeet), nameof(IsEmpty),
-                nameof(KnowsNobody), nameof(CanFindManager), nameof(Rows)
+                nameof(KnowsNobody), nameof(WhoIsMissing), nameof(CanFindManager), nameof(Rows)
             ])
         {
             OnPropertyChanged(name);
