@@ -16,14 +16,15 @@ internal static partial class NextStage
     /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time, and a career begins with a song.</summary>
     private static Step? ToSpendPoints()
     {
-        var (isOpen, why) = Stats.CareerType switch
+        if (Turn < 1 || Turn % 2 > 0 || PointsPanel.pointsLeft < ManyPoints)
+            return null;
+        var why = Stats.CareerType switch
         {
-            "Songwriter" => (Learns("songwriting"), "Songwriting brings hits."),
-            "Producer" => (Learns("producing"), "Producing helps with requests."),
-            _ => (Learns("lyrics") || Learns("melody"), "Lyrics and Melody make your songs better.")
+            "Songwriter" => Learns("songwriting") ? "Songwriting brings hits." : null,
+            "Producer" => Learns("producing") ? "Producing helps with requests." : null,
+            _ => SongAdvice.Goal() is { } goal ? $"For better songs, raise {goal}." : null
         };
-        return Turn > 0 && Turn % 2 == 0 && PointsPanel.pointsLeft >= ManyPoints && isOpen
-            ? new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) : null;
+        return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why);
     }
 
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;

@@ -103,11 +103,30 @@ internal static class SongAdvice
         string[] skills = song.Lyrics < song.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
         if (!writer.IsMember)
             return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
+        if (Soonest(skills, writer, typical) is { } goal)
+            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal} with XP.";
+        return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
+    }
+
+    /// <summary>What the player's XP should go to for better songs, such as "Melody to 31": less is hardly noticed. None where no XP helps.</summary>
+    internal static string? Goal()
+    {
+        if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre
+            || SongwriterOption.LoadAll().Find(writer => writer.IsPlayer) is not { } player)
+        {
+            return null;
+        }
+        var energy = PlayerActions.EnergyFor(genre);
+        var (factor, chemistry) = (UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), Attributes.BandChemistry());
+        return Soonest(["Melody", "Lyrics", "Songwriting"], player, one => Typical(one, energy, factor, chemistry));
+    }
+
+    /// <summary>The skill that needs the fewest points until songs become noticeably better, and how far it has to go.</summary>
+    private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
+    {
         var now = typical(writer);
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
-        if (points > 100)
-            return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
-        return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} to {writer.SkillIn(skill) + points} with XP.";
+        return points > 100 ? null : $"{skill} to {writer.SkillIn(skill) + points}";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>
