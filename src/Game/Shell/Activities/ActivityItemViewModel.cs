@@ -48,8 +48,8 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string HealthText =>
         Signed(activity.Row.Health + (ActivityRules.Ask(activity.Title, ActivityTag, rule => rule.Health)?.Invoke(activity.Row.DaysToIncrease) ?? 0));
     public string CreativityText => Signed(activity.Row.Creativity);
-    public string HappinessText { get; } = Signed(activity.Row.Happiness + Loop.Ask(() =>
-        ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Happiness)?.Invoke(activity.Path, activity.Row.DaysToIncrease) ?? 0, without: 0));
+    public string HappinessText { get; } = Signed(activity.Row.Happiness + Math.Min(Attributes.maxHappiness - Attributes.happiness, Loop.Ask(() =>
+        ActivityRules.Ask(activity.Title, activity.Row.Tag, rule => rule.Happiness)?.Invoke(activity.Path, activity.Row.DaysToIncrease) ?? 0, without: 0)));
 
     /// <summary>What will probably reach the player's pocket; empty where nobody is paid.</summary>
     public string EarningsText { get; } = Loop.Ask(() => EarningsOf(activity), without: "");
