@@ -3,7 +3,7 @@ using Avalonia.Media;
 
 namespace KEL.Desktop;
 
-/// <summary>A column of small lights, lit from below as far as the value reaches.</summary>
+/// <summary>A column of small lights, lit from below as far as the value reaches. The last one waits for all of it.</summary>
 public class Lights : Bar
 {
     private const double Step = 13;
@@ -12,7 +12,7 @@ public class Lights : Bar
     public override void Render(DrawingContext context)
     {
         var count = Math.Max((int)((Bounds.Height + Gap) / Step), 1);
-        var lit = (int)Math.Ceiling(count * Math.Clamp(Value / Maximum, 0, 1));
+        var lit = Value >= Maximum ? count : (int)Math.Ceiling((count - 1) * Math.Max(Value / Maximum, 0));
         for (var light = 0; light < count; light++)
         {
             var place = new Rect(0, Bounds.Height - (light + 1) * Step + Gap, Bounds.Width, Step - Gap);
