@@ -99,8 +99,8 @@ public sealed class Performance(float studio, float? bandShare = null)
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
         (float Points, string Text)[] tolls =
         [
-            (tired, $"being tired (health {Attributes.health:0})"),
-            (dry, $"lacking ideas (creativity {Attributes.creativity:0})")
+            (tired, $"health at {Attributes.health:0} out of 100"),
+            (dry, $"creativity at {Attributes.creativity:0} out of 100")
         ];
         var told = string.Join(", ", tolls.Where(toll => toll.Points >= WorthTelling).OrderByDescending(toll => toll.Points)
             .Select((toll, at) => $"{toll.Text} costs {(at == 0 ? "the recording " : "")}{toll.Points:0} points"));

@@ -74,7 +74,7 @@ public sealed class RecordingTests : IDisposable
         var rested = Best();
         Assert.Equal("", Performance.Toll([Attributes.genre]));
         Attributes.health = 40;
-        Assert.Equal($"Being tired (health 40) costs the recording {rested - Best():0} points. ", Performance.Toll([Attributes.genre]));
+        Assert.Equal($"Health at 40 out of 100 costs the recording {rested - Best():0} points. ", Performance.Toll([Attributes.genre]));
     }
 
     [Theory]
