@@ -173,6 +173,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     private void Record()
     {
         AfterTurn.Record(song.SongId);
+        if (GameManager.currentState != GameManager.State.Running)
+            XamlManager.MainViewModel?.ShowInfoToast("You'll get to the studio once this activity is over.");
         Close();
     }
 
