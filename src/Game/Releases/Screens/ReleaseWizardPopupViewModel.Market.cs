@@ -59,7 +59,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (region is null)
                 return "";
             return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
-                + $"Once {FameToStreamFully}% do, the records you plan can get ten times as many streams there. A later date for this one doesn't help.";
+                + $"Records that you schedule once {FameToStreamFully}% do can get ten times as many streams there.";
         }
     }
 
