@@ -124,9 +124,9 @@ public sealed class ContractUI : SceneComponent
         var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
         return label.Size switch
         {
-            "Regional" => $"Records you release with them get about half the streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "National" => $"Records you release with them get less than half the streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "Global" => "Records you release with them get twice the streams.",
+            "Regional" => $"Records you release with them get about half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
+            "National" => $"Records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
+            "Global" => "Records you release with them get twice the usual streams.",
             _ => ""
         } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
