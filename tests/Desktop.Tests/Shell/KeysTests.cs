@@ -282,7 +282,7 @@ public class KeysTests
             }
         }
 
-        bool IsAtMain() => player.Window.FocusManager.GetFocusedElement() is Button { IsEffectivelyVisible: true } button && button.Classes.Contains("main");
+        bool IsAtMain() => player.Window.FocusManager.GetFocusedElement() is Button { IsEffectivelyVisible: true } button && (button.Classes.Contains("main") || Extra.GetIsPromise(button));
         static int Changes() => GameManager.isGameActive ? Db.ExecuteScalar<int>("SELECT total_changes()") : 0;
     }
 }
