@@ -194,7 +194,9 @@ public sealed class ContractTests : IDisposable
         var offer = new Negotiation(Label, LabelRows.InCareer(Label.Recid)!, offerID);
         var told = offer.CostInWords(301);
         ContractManager.Sign(Label, offer.ToContract(), offer.CalculateRelationship(301));
-        Assert.Contains($"would cost {UIMaster.Dollars(ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails()))}.", told);
+        var price = ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails());
+        Assert.Contains(ContractManager.playerContract.FixedTermLeft is > 0 and var weeks
+            ? $"would cost about {UIMaster.Dollars(price / weeks)} for each week" : $"would cost {UIMaster.Dollars(price)}.", told);
     }
 
     [Fact]

@@ -23,7 +23,9 @@ public sealed partial class Negotiation
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
-        return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} Leaving on the first day would cost {UIMaster.Dollars(price)}.".WithPlurals();
+        return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} {(deal.FixedTermLeft > 0
+            ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
+            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}".WithPlurals();
     }
 
     /// <summary>What haggling does to the relationship, though not with a label that knows the player, and what a poor one leads to.</summary>
