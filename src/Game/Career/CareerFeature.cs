@@ -29,7 +29,7 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Band Retreat", new()
         {
             Detail = () => Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "Your chemistry's good" : "Better chemistry",
-            Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
+            Decides = () => "It takes a week.", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
         StatsHooks.On<ActivityBegun>(CountRests);
 
