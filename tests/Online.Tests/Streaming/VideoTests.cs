@@ -23,7 +23,7 @@ public sealed class VideoTests
         // A week's shoot takes the newest single for good: it says so first, however little it costs.
         player.Press("Record & Release");
         player.Press("DIY Video Shoot");
-        Assert.True(player.Sees("You get a video for \"Seventeen Ways to Leave a Party\""));
+        Assert.True(player.Sees("you get a video for \"Seventeen Ways to Leave a Party\""));
         player.Press("Cancel");
         player.Press("Back");
         player.Press("Make a Music Video");

@@ -72,8 +72,8 @@ public static class VideoShoot
     }
 
     /// <summary>A single gets one video for good, and the shoot takes the newest.</summary>
-    public static string WhatIsFilmed(string shoot) => $"You get {ShootNote(shoot)}."
-        + (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Count > 1 ? " To film another single, press \"Make a Music Video\" under \"Plan your week\"." : "");
+    public static string WhatIsFilmed(string shoot) => $"It takes a week, and you get {ShootNote(shoot)}. Each single gets only one video."
+        + (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Count > 1 ? " To choose another single, press \"Make a Music Video\" under \"Plan your week\"." : "");
 
     private static float ShootReach(string genre)
     {
