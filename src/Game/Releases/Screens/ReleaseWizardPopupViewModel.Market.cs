@@ -59,7 +59,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (region is null)
                 return "";
             return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
-                + $"Records that you schedule once {FameToStreamFully}% do can get ten times as many streams there.";
+                + $"From {FameToStreamFully}% on, the records you schedule can get ten times as many streams there.";
         }
     }
 
