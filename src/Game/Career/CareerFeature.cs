@@ -19,7 +19,7 @@ internal sealed class CareerFeature : Feature
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Result = _ => Item.PracticeResult() });
-        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "Health, creativity, happiness" });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week • rest and new ideas" });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new()
         {
