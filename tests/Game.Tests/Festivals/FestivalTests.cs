@@ -292,6 +292,28 @@ public sealed partial class FestivalTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_festivals_on_one_day_each_contract_names_the_other()
+    {
+        Machine.Markup.DataContext = new MainViewModel();
+        Db.Execute("UPDATE FestivalInstances SET StartDate = ?", StoredDate.Text(GameCalendar.Today.AddDays(20)));
+        var (first, second) = (Invite("Saltmarsh Sound Festival", 23_400), Invite("Kettle & Fiddle", 48_000));
+        Assert.Equal(("Kettle & Fiddle wants you on the same day, for $48,000.", "Saltmarsh Sound Festival wants you on the same day, for $23,400."),
+            (first.Rival, second.Rival));
+        second.AcceptContractCommand.Execute();
+        Assert.Equal((null, "You're already booked that day: Kettle & Fiddle."), (first.Rival, first.Obstacle));
+
+        static FestivalInvitationContractViewModel Invite(string name, int fee)
+        {
+            var edition = EditionOf(name);
+            FestivalManager.CreatePlayerInvite(edition, FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!,
+                FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).First(slot => slot.Day == 1));
+            Db.Execute("UPDATE FestivalInvites SET OfferAmount = ? WHERE InstanceID = ?", fee, edition.InstanceID);
+            var invite = FestivalDatabaseHelper.GetPendingPlayerInvites().Find(invite => invite.InstanceID == edition.InstanceID)!;
+            return new(XamlManager.MainViewModel!, FestivalOffer.Of(invite)!);
+        }
+    }
+
+    [Fact]
     public void An_announcement_leaves_its_day_free()
     {
         var announced = StoredDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;

@@ -47,6 +47,11 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     /// <summary>Why the player can't be there; none when they can.</summary>
     public string? Obstacle => offer.Edition is { } edition ? FestivalManager.ObstacleTo(edition, offer.Slot) : null;
 
+    /// <summary>Who would pay most of all others that wait for an answer about that day; none when nobody does.</summary>
+    public string? Rival => Obstacle is null && FestivalDatabaseHelper.GetPendingPlayerInvites().Select(FestivalOffer.Of).OfType<FestivalOffer>()
+        .Where(other => other.Day == offer.Day && other.Festival.FestivalID != offer.Festival.FestivalID).MaxBy(other => other.Amount) is { } rival
+            ? $"{rival.Festival.FestivalName} wants you on the same day, for {UIMaster.Dollars(rival.Amount)}." : null;
+
     public int OfferAmount => offer.Amount;
     public string OfferAmountText => $"USD {UIMaster.Dollars(OfferAmount)}";
 
