@@ -76,6 +76,10 @@ public class LabelWorkTests
         player.Save("label-release-songs" + size);
         player.Press(Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Band = ? LIMIT 1", act)!);
         player.Press("Continue with 1 song");
+        // Who wants to look at the songs once more finds them chosen.
+        player.Press("Back");
+        player.Press(act);
+        player.Press("Continue with 1 song");
         player.Save("label-release" + size);
         player.Press("Release date");
         player.Save("label-release-date" + size);

@@ -46,6 +46,10 @@ public sealed class LabelScreenTests : IDisposable
         Assert.Equal(isAccepted, selection.IsComplete);
         selection.ContinueCommand.Execute(null);
         Assert.Equal(isAccepted ? (songs, format) : null, chosen);
+
+        var again = new LabelSelectSongsViewModel(null, Act, (_, _) => { });
+        again.Resume([.. selection.AvailableSongs.Where(song => song.IsSelected)], format);
+        Assert.Equal((selection.MissingText, isAccepted), (again.MissingText, again.IsComplete));
     }
 
     [Fact]

@@ -128,8 +128,16 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     {
         ReadyArtists = ReadyArtistViewModel.All();
         foreach (var artist in ReadyArtists)
-            artist.SelectCommand = new DelegateCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
+            artist.SelectCommand = new DelegateCommand(() => ChooseSongs(artist));
         Update();
+    }
+
+    /// <summary>What was chosen for an act stays so when the player goes back to the others.</summary>
+    private void ChooseSongs(ReadyArtistViewModel artist)
+    {
+        var page = new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist));
+        page.Resume(selectedSongs, SelectedReleaseFormat);
+        Shell.Open(page);
     }
 
     private void Update() => OnPropertyChanged("");
@@ -218,6 +226,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             return;
         }
         main?.ShowSuccessToast($"{artist.ArtistName.Possessive()} {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platform(s)!".WithPlurals());
+        selectedSongs = [];
         ShowArtists();
     }
 }

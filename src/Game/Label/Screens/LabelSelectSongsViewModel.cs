@@ -82,6 +82,15 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
     public override void ComeBack() => OnPropertyChanged("");
 
+    /// <summary>Marks what was chosen before; songs of another act change nothing.</summary>
+    public void Resume(IReadOnlyList<SelectableSongViewModel> chosen, string format)
+    {
+        foreach (var song in songs)
+            song.IsSelected = chosen.Any(earlier => earlier.SongId == song.SongId);
+        if (songs.Exists(song => song.IsSelected))
+            SelectFormat(ReleaseFormats.First(choice => choice.Name == format));
+    }
+
     private LabelChoice Format => ReleaseFormats.First(format => format.IsSelected);
     private (int Fewest, int Most) Size =>
         Format.Name switch { "Single" => (1, 1), "EP" => (FewestOnEP, MostOnEP), _ => (FewestOnAlbum, int.MaxValue) };
