@@ -105,7 +105,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             SELECT SongID AS SongId, Song AS Title, Genre, ThemeID, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
                 COALESCE(Album, 0) AS IsAlreadyAlbum
             FROM Songs WHERE Band = ? AND RecordedQuality > 0 AND (Released = 0 OR Single = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0)
-                AND (? = 0 OR RecordCompanyId = ?) ORDER BY SongID DESC
+                AND (? = 0 OR RecordCompanyId = ?) ORDER BY RecordedQuality DESC, SongID DESC
             """, artist.ArtistName, artist.HasLeft, LabelManagerHelper.CurrentLabelId);
     }
 
@@ -189,7 +189,7 @@ public sealed class SelectableSongViewModel : ViewModelBase
     public string Title { get; set; } = "";
     public string Genre { get; set; } = "";
     public int ThemeID { get; set; }
-    public string? Theme => KEL.Theme.NameOf(ThemeID);
+    public string Detail => KEL.Theme.NameOf(ThemeID) + (IsAlreadySingle ? " • Single" : "");
     public float Quality { get; set; }
     public bool IsAlreadySingle { get; set; }
     public bool IsAlreadyEP { get; set; }
