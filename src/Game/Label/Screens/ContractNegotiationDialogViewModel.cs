@@ -49,8 +49,8 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractType => terms.ContractType;
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
-    public string AdvanceNote =>
-        $"The label pays the advance for each new batch of {CoreActionsDialogViewModel.Batch}, written one a week. A bigger advance barely improves the songs.";
+    public string AdvanceLabel => $"Advance every {CoreActionsDialogViewModel.Batch}";
+    public string AdvanceNote => "The label pays the advance before they write the songs, one a week. A bigger advance barely improves them.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
