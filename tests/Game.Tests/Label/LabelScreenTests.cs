@@ -157,7 +157,9 @@ public sealed class LabelScreenTests : IDisposable
             acts.ComeBack();
             seen.Add(acts.Selected!.Name);
         }
-        Assert.Equal(["Slow Lantern", "Moss", "Moss"], seen);
+        TestCareer.Save.Execute("INSERT INTO bands (BandId, name, genre, company, members) VALUES (5003, 'Driftwood', 'Pop', 'Night Heron Records', 1)");
+        acts.ComeBack();
+        Assert.Equal(["Slow Lantern", "Moss", "Moss", "Driftwood"], [.. seen, acts.Selected!.Name]);
     }
 
     [Fact]

@@ -70,12 +70,15 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label)
             return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
+        var known = SignedArtists.Select(act => act.Name).ToHashSet();
         SignedArtists = ArtistItemViewModel.All(Show);
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
         var current = Acts.FirstOrDefault(act => act.Name == Selected?.Name);
         // Whoever has just been given work makes room for the next that waits for it.
         var next = Selected is { IsIdle: true } && current is { IsIdle: false } ? Acts.FirstOrDefault(act => act.IsIdle) : null;
-        Show(next ?? current ?? Acts.FirstOrDefault(act => act.IsEnding) ?? Acts.FirstOrDefault(act => act.IsIdle) ?? Acts.FirstOrDefault());
+        // An act that has just signed is the first to be given some.
+        var signed = known.Count == 0 ? null : SignedArtists.FirstOrDefault(act => !known.Contains(act.Name));
+        Show(signed ?? next ?? current ?? Acts.FirstOrDefault(act => act.IsEnding) ?? Acts.FirstOrDefault(act => act.IsIdle) ?? Acts.FirstOrDefault());
     }
 
     private void Reload(LabelData label) => LoadArtistData();
