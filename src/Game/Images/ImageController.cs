@@ -32,7 +32,11 @@ public static partial class ImageController
         Pick(Asked.ForItself, maxSize, [output], onImagePicked, onTextureReady);
 
     public static void SaveToCameralRoll(Picture texture, string album, string fileName) =>
-        Machine.Device.SaveToAlbum(Pictures.EncodePng(texture), album, fileName, (isSaved, path) => Log.Info($"Media save result: {isSaved} {path}"));
+        Machine.Device.SaveToAlbum(Pictures.EncodePng(texture), album, fileName, (isSaved, path) =>
+        {
+            Log.Info($"Media save result: {isSaved} {path}");
+            CardCapture.Tell(isSaved ? CardCapture.FolderOf(path!) : null, "Picture saved!", "Failed to save the picture.");
+        });
 
     /// <summary>A missing or damaged file leaves the element as it is.</summary>
     public static void LoadImage(string path, int maxSize, UiImage output)

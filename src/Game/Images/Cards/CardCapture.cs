@@ -14,13 +14,16 @@ internal static class CardCapture
     {
         showButtons(false);
         var file = $"{name.Replace('/', '-')}_{DateTime.Now:yyyyMMdd_HHmmss}.png";
-        Take(file, () => showButtons(true), place =>
-        {
-            if (place is null)
-                XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
-            else
-                XamlManager.MainViewModel?.ShowSuccessToast($"{saved} You'll find it in {place}.", ToastMs);
-        });
+        Take(file, () => showButtons(true), place => Tell(place, saved, failed));
+    }
+
+    /// <param name="place">The folder that the picture lies in, or none.</param>
+    public static void Tell(string? place, string saved, string failed)
+    {
+        if (place is null)
+            XamlManager.MainViewModel?.ShowErrorToast(failed, ToastMs);
+        else
+            XamlManager.MainViewModel?.ShowSuccessToast($"{saved} You'll find it in {place}.", ToastMs);
     }
 
     /// <param name="taken">Called as soon as the window may change again, whatever has happened.</param>
@@ -59,7 +62,7 @@ internal static class CardCapture
     }
 
     /// <summary>As players know it: their own folder goes without saying.</summary>
-    private static string FolderOf(string path)
+    public static string FolderOf(string path)
     {
         var folder = Path.GetDirectoryName(path)!;
         var own = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
