@@ -11,7 +11,7 @@ namespace KEL.Desktop;
 /// <summary>Makes the row of a sample something that can be dragged onto a place of a song.</summary>
 public sealed class DragSampleBehavior
 {
-    private const double Threshold = 8;
+    private const double Threshold = 3;
 
     /// <summary>Takes the sample, when a drag begins.</summary>
     public static readonly AttachedProperty<ICommand?> StartDragCommandProperty =
