@@ -70,7 +70,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label)
             return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
-        var known = SignedArtists.Select(act => act.Name).ToHashSet();
+        var known = Acts.Select(act => act.Name).ToHashSet();
         SignedArtists = ArtistItemViewModel.All(Show);
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
         var current = Acts.FirstOrDefault(act => act.Name == Selected?.Name);
