@@ -50,7 +50,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
     public string AdvanceLabel => $"Advance every {CoreActionsDialogViewModel.Batch}";
-    public string AdvanceNote => "The label pays the advance before they write the songs, one a week. A bigger advance barely improves them.";
+    public string AdvanceNote => "They write one song a week. A bigger advance barely improves the songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
