@@ -89,7 +89,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.LevelToFind is not null;
 
     /// <summary>What the player reads before meeting anybody, or after removing everybody.</summary>
-    public string WhoIsMissing => ManagerHiring.Silence ?? "Everybody you meet ends up here. A manager gets you into the papers and onto the radio.";
+    public string WhoIsMissing => ManagerHiring.Silence ?? "Everybody you meet ends up here."
+        + (AchievementManager.playerStats.IsOnStage ? " A manager gets you into the papers and onto the radio." : "");
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.Silence ?? (ManagerHiring.LevelToFind is > 1 and var level
