@@ -241,6 +241,8 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal("EP: Hail, Fog, and 2 more", Opened(XamlManager.ShowReleaseWizardForEP));
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.StartsWith("All your songs are singles already.", new ReleaseWizardPopupViewModel(null).NoTracksNote);
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 0, Album = Song <> 'Rain'");
+        Assert.Equal("Single: Rain", Opened(XamlManager.ShowReleaseWizardPopup));
 
         static string Opened(Action open)
         {

@@ -67,9 +67,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>The best single among the newest songs, as far as the player can know; null while none is ready.</summary>
-    internal static Songs? NextSingle => Songs($"Recorded = 1 AND COALESCE(Single, 0) = 0 AND {KEL.Songs.AreFree}", NewestSongs)
-        .MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID));
+    /// <summary>The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.</summary>
+    internal static Songs? NextSingle => NewestSingles("TRUE").Concat(NewestSingles("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0"))
+        .MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID) * ReleaseForecast.Wear(song));
 
     /// <summary>What is wrong with the title; empty when the record can have it.</summary>
     public string TitleProblem => ShowTitleInput && records.Exists(record => record.Title == ReleaseTitle.Trim() && record.DiscID != prepared?.DiscID)
@@ -268,6 +268,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         _ when !newToAlbums.Contains(song.SongID) => " • (Another version of an album track)",
         _ => " • (Bonus Track)"
     };
+
+    private static List<Songs> NewestSingles(string condition) =>
+        Songs($"Recorded = 1 AND COALESCE(Single, 0) = 0 AND {KEL.Songs.AreFree} AND {condition}", NewestSongs);
 
     private static List<Songs> Songs(string condition, int most = int.MaxValue) => Db.Query<Songs>($"""
         SELECT * FROM Songs WHERE Band = ? AND {condition}
