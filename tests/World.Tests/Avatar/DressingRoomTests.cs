@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 
 namespace KEL.Desktop.Tests;
@@ -63,7 +64,8 @@ public class DressingRoomTests
         player.Press("Look at your artist");
         Look("photo");
         Assert.StartsWith("Backline/Character_", player.Photograph("Take photo"));
-        player.Press("Back");
+        player.Strike(Key.Escape);
+        Assert.True(player.Sees("Plan your week"));
         Assert.Empty(player.Errors);
 
         void Look(string name)
