@@ -31,7 +31,7 @@ internal static partial class NextStage
         if (products.Count == 0 && line.StoreLevel > GameManager.currentWebstoreLevel && ToUnlock() is { } unlock)
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
-            : products.Count > 0 ? To($"A new design for {things} would sell better", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
+            : products.Count > 0 ? To($"Design better {things}", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
             : line.StoreLevel > GameManager.currentWebstoreLevel
                 ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
             : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
