@@ -197,6 +197,7 @@ public class KeysTests
         player.CreateArtist();
         player.Press("Face & Hair");
         player.Press("Search");
+        Assert.IsType<TextBox>(player.Window.FocusManager.GetFocusedElement());
         var faults = Type("the first look").ToList();
         player.BeginCareer();
 

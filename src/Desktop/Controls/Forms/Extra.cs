@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using Avalonia.Threading;
 
 namespace KEL.Desktop;
 
@@ -29,8 +30,17 @@ public static class Extra
     public static readonly AttachedProperty<bool> IsPromiseProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(Extra));
 
+    /// <summary>For a field that a button opens: whoever opened it types at once.</summary>
+    public static readonly AttachedProperty<bool> TakesWordsProperty =
+        AvaloniaProperty.RegisterAttached<TextBox, bool>("TakesWords", typeof(Extra));
+
     static Extra()
     {
+        Visual.IsVisibleProperty.Changed.AddClassHandler<TextBox>((field, _) =>
+        {
+            if (field.IsVisible && GetTakesWords(field))
+                Dispatcher.UIThread.Post(() => field.Focus(), DispatcherPriority.Loaded);
+        });
         HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
         LookProperty.Changed.AddClassHandler<Control>((on, change) =>
         {
@@ -53,4 +63,6 @@ public static class Extra
     public static void SetCanRepeat(Button on, bool value) => on.SetValue(CanRepeatProperty, value);
     public static bool GetIsPromise(Button on) => on.GetValue(IsPromiseProperty);
     public static void SetIsPromise(Button on, bool value) => on.SetValue(IsPromiseProperty, value);
+    public static bool GetTakesWords(TextBox on) => on.GetValue(TakesWordsProperty);
+    public static void SetTakesWords(TextBox on, bool value) => on.SetValue(TakesWordsProperty, value);
 }
