@@ -146,6 +146,8 @@ public sealed partial class MainWindow
         if (e.Key is not (Key.Escape or Key.Enter) || e.KeyModifiers == KeyModifiers.Alt || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
             return;
         e.Handled = true;
+        if (e.Key == Key.Enter && e.Source is InputBox field && GoOn(field))
+            return;
         if (e.Key == Key.Enter)
             Act(isTyping: e.Source is TextBox);
         else if (e.Source is TextBox { Text.Length: > 0 } search && Extra.GetGlyph(search) == "magnifying-glass")
@@ -153,6 +155,10 @@ public sealed partial class MainWindow
         else
             GoBack();
     }
+
+    /// <summary>Whoever has typed a name goes on to the next field that is still empty.</summary>
+    private static bool GoOn(InputBox typed) => typed.Text?.Length > 0 && typed.FindAncestorOfType<Page>()?.GetVisualDescendants().OfType<InputBox>()
+        .SkipWhile(field => field != typed).FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" }) is { } next && next.Focus();
 
     /// <returns>Whether there is a way back.</returns>
     private bool GoBack()

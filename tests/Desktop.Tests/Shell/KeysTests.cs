@@ -38,6 +38,13 @@ public class KeysTests
         player.Rest();
         player.Strike(Key.Enter, Key.Down, Key.Down, Key.Down, Key.Enter);
         Assert.Equal((genre.Options.Count - 1, false), (genre.Selected, list.IsDropDownOpen));
+
+        // A name leads to the next one, before the page is left.
+        var names = player.Window.GetVisualDescendants().OfType<InputBox>().Where(field => field.IsEffectivelyVisible).ToList();
+        (names[0].Text, names[1].Text) = ("Ana", "");
+        names[0].Focus();
+        player.Strike(Key.Enter);
+        Assert.True(names[1].IsFocused);
         Assert.Empty(player.Errors);
     }
 
