@@ -97,7 +97,7 @@ public sealed class EditVideo : UiElement
     public string HouseRule { get; private set => Change(ref field, value); } = "";
 
     public string CostText { get; private set => Change(ref field, value); } = "";
-    public string CostLabel => plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
+    public string CostLabel => !Attributes.CanPay(plan.Cost) ? "More than you have" : plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
 
     /// <summary>This editor while it is open, else none: the film set comes and goes with it.</summary>
     public EditVideo? Opened { get; private set => Change(ref field, value); }
