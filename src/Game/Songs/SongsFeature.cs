@@ -41,7 +41,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(RecordingSession.CollaborateOnWrittenSongs,
             new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         foreach (var studio in new[] { "Bedroom Session", "Back-Alley Studio", "Downtown Studio", "Pro Studio", "Premier Studio", "World-Class Studio" })
-            ActivityRules.Add(studio, new() { Detail = () => RecordingSession.Outlook(PlayerActions.CraftOf(studio)) });
+            ActivityRules.Add(studio, new() { Detail = () => RecordingSession.Outlook(PlayerActions.CraftOf(studio)), Decides = () => "The session begins at once." });
         // What has guests can be recorded like any other song.
         ActivityRules.Add("More Studios", new()
         {

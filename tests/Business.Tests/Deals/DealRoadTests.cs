@@ -34,6 +34,7 @@ public class DealRoadTests
         player.Save("deal-demo");
         player.Press("Confirm");
         player.Press("Bedroom Session");
+        player.Press("Book it");
         player.PlayUntil("Send Your Demo", "Not now");
         player.Save("deal-demo-labels");
         player.Press(First);

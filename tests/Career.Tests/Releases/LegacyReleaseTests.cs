@@ -58,6 +58,7 @@ public class LegacyReleaseTests
         player.Press("Confirm");
         player.Save("legacy-studios");
         player.Press("Bedroom Session");
+        player.Press("Book it");
         player.PlayUntil("Schedule the release", "Choose a writer", "Write the song", "Not now");
         Assert.False(player.Sees("Not now"));
         player.Type("Title", "First Light");
@@ -119,6 +120,7 @@ public class LegacyReleaseTests
         Assert.True(player.Sees("Record songs"));
         player.Press("Back");
         player.Press("Bedroom Session");
+        player.Press("Book it");
         player.PlayUntil("Session finished");
         player.Save("guests-recorded");
         Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));

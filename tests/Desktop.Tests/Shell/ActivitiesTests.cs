@@ -78,6 +78,7 @@ public class ActivitiesTests
         player.Window.Save("activities-studio");
         var cash = Attributes.money;
         player.Press("Bedroom Session");
+        player.Press("Book it");
         Assert.Equal(cash - 250, Attributes.money);
         player.PlayUntilHome();
 

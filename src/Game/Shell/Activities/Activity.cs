@@ -21,7 +21,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     /// <summary>What waits there, or from how much on it costs; none when there is nothing to say.</summary>
     public string? Detail { get; set; }
 
-    /// <summary>What it decides beside the money, among others that only lead on; empty where it isn't asked.</summary>
+    /// <summary>What it decides beside the money, among or after others that only lead on; empty where it isn't asked.</summary>
     public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke() ?? "";
 
     public bool IsFree => Price < 1;

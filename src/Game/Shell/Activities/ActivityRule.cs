@@ -37,7 +37,7 @@ public sealed record ActivityRule
     /// <summary>What speaks against a final choice at its price; none when nothing does.</summary>
     public Func<int, string?>? Objection { get; init; }
 
-    /// <summary>What a press on it decides beside the money, where those around it only lead on: said in a question, whatever the price.</summary>
+    /// <summary>What a press on it decides beside the money, where those around or before it only lead on: said in a question, whatever the price.</summary>
     public Func<string>? Decides { get; init; }
 
     /// <summary>Goes back from its places to what was chosen before them, where that is no list of the menu.</summary>
