@@ -67,9 +67,19 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.</summary>
-    internal static Songs? NextSingle => NewestSingles("TRUE").Concat(NewestSingles("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0"))
-        .MaxBy(song => song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID) * ReleaseForecast.Wear(song));
+    /// <summary>
+    /// The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.
+    /// What the label would refuse comes last.
+    /// </summary>
+    internal static Songs? NextSingle
+    {
+        get
+        {
+            var terms = RecordDeal.Current();
+            return NewestSingles("TRUE").Concat(NewestSingles("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0"))
+                .MaxBy(song => (!terms.Refuses((int)song.RecordedQuality), song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID) * Wear(song)));
+        }
+    }
 
     /// <summary>What is wrong with the title; empty when the record can have it.</summary>
     public string TitleProblem => ShowTitleInput && records.Exists(record => record.Title == ReleaseTitle.Trim() && record.DiscID != prepared?.DiscID)
@@ -134,7 +144,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             int[] songs = [.. SelectedTracksForOrder.Select(track => track.SongID)];
             if (IsSingleFormat)
             {
-                return KEL.Songs.Find(songs[0]) is { } song && (song.Album || song.EP) && ReleaseForecast.Wear(song) < 1
+                return KEL.Songs.Find(songs[0]) is { } song && Wear(song) < 1
                     ? $"\"{song.AlbumTitle}\" has had singles already, so this one will sell less." : "";
             }
             if (SelectedFormat == "Album" && Releases.WarningOfFlop(songs) is { Length: > 0 } warning)
@@ -268,6 +278,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         _ when !newToAlbums.Contains(song.SongID) => " • (Another version of an album track)",
         _ => " • (Bonus Track)"
     };
+
+    /// <summary>What part of its listeners the earlier singles of its record leave a song; all while it is on no record.</summary>
+    private static float Wear(Songs song) => song.Album || song.EP ? ReleaseForecast.Wear(song) : 1;
 
     private static List<Songs> NewestSingles(string condition) =>
         Songs($"Recorded = 1 AND COALESCE(Single, 0) = 0 AND {KEL.Songs.AreFree} AND {condition}", NewestSongs);
