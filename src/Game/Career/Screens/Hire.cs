@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Pays for a talent search, which brings the band a new member.</summary>

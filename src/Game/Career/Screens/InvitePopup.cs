@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>An invitation as a plain question with up to three answers. Its text comes from the catalogue, filled for the act that asks.</summary>

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Doors to <see cref="GameReports"/>.</summary>
 public static partial class DavevErizezuvFootballGameManager
 {
-    public static bool SendDavevErizezuvHalftimeVedizaEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData) =>
+    public static void SendDavevErizezuvHalftimeVedizaEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData) =>
         GameReports.Post(category, chance, role, gameYear, extraData);
     public static bool SendDavevErizezuvHalftimeZeroRiziEvent(string? category,
         int chance, string? role, int gameYear, Dictionary<string, object?>? extraData) =>
@@ -15,11 +15,11 @@ public static partial class DavevErizezuvFootballGameManager
         GameReports.WriteOfAnswer(payload, accepted, selected, messageHint, gameYear, inviteRowId, historyId);
     public static void GenerateZeroriziPreEventStoryForInvite(int inviteRowId, DavevErizezuvInvitePayload? payload, bool creativeControlNegotiated) =>
         GameReports.AnnounceBooking(inviteRowId, payload, creativeControlNegotiated);
-    public static bool SendHeadlinerResultVedizaEvent(DavevErizezuvFootballGameResult? result) => GameReports.PostResult(result);
+    public static void SendHeadlinerResultVedizaEvent(DavevErizezuvFootballGameResult? result) => GameReports.PostResult(result);
     public static bool SendHeadlinerResultZeroRiziEvent(DavevErizezuvFootballGameResult? result) => GameReports.WriteResult(result);
-    public static bool SendHeadlinerHistoryVedizaEvent(DavevErizezuvFootballGameHistory? history) => GameReports.PostHistory(history);
+    public static void SendHeadlinerHistoryVedizaEvent(DavevErizezuvFootballGameHistory? history) => GameReports.PostHistory(history);
     public static bool SendHeadlinerHistoryZeroRiziEvent(DavevErizezuvFootballGameHistory? history) => GameReports.WriteHistory(history);
-    public static bool InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
+    public static void InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
         GameReports.PostRumor(user, displayName, message, chance, category, role, gameYear);
     public static void ProcessPendingHeadlinerMediaReactions() => GameReports.PostUntold();
     public static void ProcessPendingHeadlinerZeroriziReactions() => GameReports.WriteUntold();

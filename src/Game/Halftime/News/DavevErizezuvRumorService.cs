@@ -150,10 +150,9 @@ public static class DavevErizezuvRumorService
         return (int)Db.getLastInsertRowId();
     }
 
-    /// <summary>A rumor counts as posted only when there was somebody to ask for the post.</summary>
     private static void Post(int rumorId, string user, string message, int chance, string category, string? role, int gameYear)
     {
-        if (GameReports.PostRumor(user, user, message, chance, category, role, gameYear))
-            Db.Execute("UPDATE WorldRumors SET Surfaced = 'Vediza', ZeroriziStoryID = 0 WHERE RumorID = ?", rumorId);
+        GameReports.PostRumor(user, user, message, chance, category, role, gameYear);
+        Db.Execute("UPDATE WorldRumors SET Surfaced = 'Vediza', ZeroriziStoryID = 0 WHERE RumorID = ?", rumorId);
     }
 }

@@ -2,7 +2,7 @@ using static KEL.BigGame;
 
 namespace KEL;
 
-/// <summary>What the world hears of it: events for those who write posts and news. An event counts as told only when there was somebody to tell.</summary>
+/// <summary>What the world hears of it: events for those who write posts and news. There is always somebody who posts, but not always somebody who writes news: only what was told counts as told.</summary>
 internal static class GameReports
 {
     private const string EventType = "super_terrific_halftime";
@@ -11,13 +11,11 @@ internal static class GameReports
     private static readonly (int Value, string Letters)[] romanNumerals =
         [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
 
-    /// <returns>Whether somebody writes posts.</returns>
-    public static bool Post(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
+    public static void Post(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
     {
         var facts = Facts(Or(category, "rumor"), Or(role, "headliner"), gameYear, extraData);
         VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now },
             Math.Clamp(chance, 0, 100));
-        return true;
     }
 
     /// <returns>Whether somebody writes news.</returns>
@@ -71,11 +69,20 @@ internal static class GameReports
         Tell($"Requested backend ZeroRizi pre-event story for history {history.HistoryID}");
     }
 
-    public static bool PostResult(DavevErizezuvFootballGameResult? result) => SendResult(Post, result, isStory: false);
-    public static bool WriteResult(DavevErizezuvFootballGameResult? result) => SendResult(Write, result, isStory: true);
+    public static void PostResult(DavevErizezuvFootballGameResult? result)
+    {
+        foreach (var (category, facts) in EventsOf(result, isStory: false))
+            Post(category, 100, "headliner", result!.GameYear, facts);
+    }
 
-    public static bool PostHistory(DavevErizezuvFootballGameHistory? history) =>
-        history is { HistoryID: >= 1 } && Post("headliner_result", 100, "headliner", history.GameYear, ShowFacts(history));
+    public static bool WriteResult(DavevErizezuvFootballGameResult? result) =>
+        result is not null && EventsOf(result, isStory: true).All(news => Write(news.Category, 100, "headliner", result.GameYear, news.Facts));
+
+    public static void PostHistory(DavevErizezuvFootballGameHistory? history)
+    {
+        if (history is { HistoryID: >= 1 })
+            Post("headliner_result", 100, "headliner", history.GameYear, ShowFacts(history));
+    }
 
     public static bool WriteHistory(DavevErizezuvFootballGameHistory? history)
     {
@@ -96,7 +103,7 @@ internal static class GameReports
         });
     }
 
-    public static bool PostRumor(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
+    public static void PostRumor(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
         Post(category, chance, role, gameYear, new()
         {
             ["messageHint"] = message, ["suggestedVedizaUser"] = Or(user, displayName), ["suggestedDisplayName"] = Or(displayName, user)
@@ -110,8 +117,9 @@ internal static class GameReports
 
     public static void PostShow(DavevErizezuvFootballGameHistory? history)
     {
-        if (history is not { HistoryID: > 0, MediaReactionGenerated: false } || !PostHistory(history))
+        if (history is not { HistoryID: > 0, MediaReactionGenerated: false })
             return;
+        PostHistory(history);
         MarkPosted(history.HistoryID, 1);
         Tell($"Requested backend media reactions for history {history.HistoryID}");
     }
@@ -126,8 +134,9 @@ internal static class GameReports
 
     public static void PostShow(DavevErizezuvFootballGameResult? result)
     {
-        if (result is null || GameHistory.Find(result.HistoryID) is not { MediaReactionGenerated: false } || !PostResult(result))
+        if (result is null || GameHistory.Find(result.HistoryID) is not { MediaReactionGenerated: false })
             return;
+        PostResult(result);
         MarkPosted(result.HistoryID, 1);
     }
 
@@ -219,11 +228,11 @@ internal static class GameReports
         ["controversyType"] = history.ControversyTriggered ? history.ResultSummary : null, ["messageHint"] = history.ResultSummary
     };
 
-    private static bool SendResult(Func<string, int, string, int, Dictionary<string, object?>, bool> send,
-        DavevErizezuvFootballGameResult? result, bool isStory)
+    /// <summary>How the show was received, and what radio makes of it if that goes on.</summary>
+    private static IEnumerable<(string Category, Dictionary<string, object?> Facts)> EventsOf(DavevErizezuvFootballGameResult? result, bool isStory)
     {
         if (result is null)
-            return false;
+            yield break;
         var show = new Dictionary<string, object?>
         {
             ["receptionScore"] = result.ReceptionScore, ["setlistScore"] = result.SetlistScore, ["guestScore"] = result.GuestScore,
@@ -232,10 +241,9 @@ internal static class GameReports
         };
         if (isStory)
             show["historyId"] = result.HistoryID;
-        if (!send("headliner_result", 100, "headliner", result.GameYear, show))
-            return false;
+        yield return ("headliner_result", show);
         if (string.IsNullOrWhiteSpace(result.RadioFalloutSummary))
-            return true;
+            yield break;
         var radio = new Dictionary<string, object?>
         {
             ["receptionScore"] = result.ReceptionScore, ["controversyTriggered"] = result.ControversyTriggered, ["publicOpinion"] = result.PublicOpinionTitle,
@@ -244,6 +252,6 @@ internal static class GameReports
         };
         if (isStory)
             radio["historyId"] = result.HistoryID;
-        return send("radio_fallout", 100, "headliner", result.GameYear, radio);
+        yield return ("radio_fallout", radio);
     }
 }

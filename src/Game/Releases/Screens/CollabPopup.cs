@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Up to three guests for one of the player's songs, or acts before a tour's shows, and what they cost.</summary>

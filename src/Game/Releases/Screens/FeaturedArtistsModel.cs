@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>An act as a guest: how it gets on with the player, and its price.</summary>

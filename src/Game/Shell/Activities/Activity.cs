@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>One entry of the activity menu as the player finds it now: its price, and what stands in its way.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Where the album can be advertised for some weeks. What runs already isn't offered again.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What can be done for the album in a phase, as long as it is allowed again.</summary>

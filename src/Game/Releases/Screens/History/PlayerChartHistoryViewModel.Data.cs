@@ -8,7 +8,7 @@ public sealed partial class PlayerChartHistoryViewModel
     private List<ChartUploadQueueEntry> entries = [];
 
     /// <summary>An entry for each chart that a release has been on: its best place, and its weeks there.</summary>
-    private static readonly string reached = string.Join(" UNION ALL ", scopes.Select(scope => $"""
+    private static string Reached => string.Join(" UNION ALL ", scopes.Select(scope => $"""
         SELECT '{scope}' AS region, ChartPeak{scope} AS rank, COALESCE(ChartWk{scope}, 0) AS week, CASE WHEN ChartTW{scope} > 0 THEN ?2 ELSE 0 END AS game_week_turn,
             {Market.StreamsOf(scope)} AS streams, {ChartPosition.Sum(scope, r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")} AS sales
         FROM AllDiscs d WHERE DiscID = ?1 AND ChartPeak{scope} > 0
@@ -62,7 +62,7 @@ public sealed partial class PlayerChartHistoryViewModel
                 entry.sales += entry.physical ?? 0;
             IsWeekly = entries.Count > 0;
             if (!IsWeekly)
-                entries = Db.Query<ChartUploadQueueEntry>(reached, targetDiscId, GameManager.weekTotal);
+                entries = Db.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
             HasFailed = false;
         }
         catch (DatabaseException failure)
