@@ -72,6 +72,15 @@ public static class Shell
         KELSoundManager.Instance?.PlayClosing();
     }
 
+    /// <summary>For the way back from a page on which the player may have written something: it isn't lost without a question.</summary>
+    public static void LeaveWriting(bool isWritten, Action leave)
+    {
+        if (isWritten)
+            UIMaster.ShowPopupTwoButtonConfirmation("Leave this page?", "What you've written will be lost.", "Leave", "Keep writing", leave, null, isLoss: true);
+        else
+            leave();
+    }
+
     internal static void NoticePopups()
     {
         XamlManager.MainViewModel?.NoticePopups();

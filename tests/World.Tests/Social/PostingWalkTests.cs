@@ -60,6 +60,31 @@ public class PostingWalkTests
     }
 
     [AvaloniaFact]
+    public void One_key_gives_up_nothing_that_was_written()
+    {
+        using var player = Player.AtHome();
+        XamlManager.NavigateToVedizaHome();
+        player.Press("New post");
+        var composer = (VedizaNewPostViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        player.Type("Your post", "Songs about trains");
+        player.Strike(Key.Escape);
+        player.Save("post-leave");
+        player.Press("Keep writing");
+        Assert.Equal(("Songs about trains", composer), (composer.PostContent, XamlManager.MainViewModel.CurrentScreen));
+        player.Strike(Key.Escape);
+        player.Press("Leave");
+        player.Press("Profile");
+        player.Press("Edit profile");
+        player.Strike(Key.Escape);
+        Assert.True(player.Sees("Edit profile"), "nothing was written, but leaving was asked about");
+        player.Press("Edit profile");
+        player.Type("Bio", "Mostly trains.");
+        player.Strike(Key.Escape);
+        Assert.True(player.Sees("Keep writing"));
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
     public void The_tabs_stay_in_sight_while_the_profile_scrolls()
     {
         using var player = Player.AtHome();

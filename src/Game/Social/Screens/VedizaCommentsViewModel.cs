@@ -17,7 +17,7 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
         this.main = main;
         Post = VedizaPostViewModel.From(post?.Record ?? new(), main);
         (Post.IsLiked, Post.IsPinned, Post.IsHighlighted) = (post?.IsLiked == true, post?.IsPinned == true, post?.IsHighlighted == true);
-        GoBackCommand = new(() => Shell.Leave(this));
+        GoBackCommand = new(() => Shell.LeaveWriting(!string.IsNullOrWhiteSpace(NewComment), () => Shell.Leave(this)));
         PostCommentCommand = new(PostComment);
         LoadCompletePostData();
         LoadComments();

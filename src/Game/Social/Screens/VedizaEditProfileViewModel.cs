@@ -7,11 +7,12 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
 
     private readonly MainViewModel main;
     private readonly VedizaProfileViewModel? profile;
+    private readonly (string, string, string, string, string) kept;
 
     public VedizaEditProfileViewModel(MainViewModel main, VedizaProfileViewModel? profile)
     {
         (this.main, this.profile) = (main, profile);
-        CancelCommand = new(() => Shell.Leave(this));
+        CancelCommand = new(() => Shell.LeaveWriting(Texts != kept, () => Shell.Leave(this)));
         SaveCommand = new(Save);
         UnblockCommand = new(handle => Unblock(handle as string));
         ChangeAvatarCommand = new(() => Pick("Vediza_Profile", FeedProfile.PictureSize, "Profile picture updated!", path =>
@@ -26,6 +27,7 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
         }));
         (DisplayName, Username, Bio, Location) = (FeedProfile.DisplayName, FeedProfile.Username, Attributes.vedizaBio, Attributes.vedizaLocation);
         (WebsiteUrl, ProfileImageUrl, BannerImageUrl) = (FeedProfile.Website, FeedText.OwnPicture, FeedProfile.Banner);
+        kept = Texts;
     }
 
     public DelegateCommand CancelCommand { get; }
@@ -52,6 +54,8 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
     } = FeedProfile.DefaultBanner;
 
     public ImageSource? Banner => FeedProfile.BannerPicture(BannerImageUrl);
+
+    private (string, string, string, string, string) Texts => (DisplayName, Username, Bio, Location, WebsiteUrl);
 
     /// <summary>People whose posts the player has hidden. A service has no such list.</summary>
     public List<string> Blocked { get; private set => SetProperty(ref field, value); } = VedizaTurnService.IsLocal ? Feed.Blocked() : [];

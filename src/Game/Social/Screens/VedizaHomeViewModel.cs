@@ -8,7 +8,7 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
     public VedizaHomeViewModel(MainViewModel? main) : base(main)
     {
         PostCommand = new(CreatePost, () => !string.IsNullOrWhiteSpace(NewPostText));
-        GoBackCommand = new(() => Shell.Leave(this));
+        GoBackCommand = new(() => Shell.LeaveWriting(!string.IsNullOrWhiteSpace(NewPostText), () => Shell.Leave(this)));
         SwitchToForYouCommand = new(() => IsForYouTabActive = true);
         SwitchToFollowingCommand = new(() => IsForYouTabActive = false);
         LoadPosts();

@@ -194,8 +194,11 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
             CancelRecordPickerCommand.Execute(null);
             return;
         }
-        ClearAllData();
-        Shell.Leave(this);
+        Shell.LeaveWriting(!string.IsNullOrWhiteSpace(PostContent) || HasAttachedImage, () =>
+        {
+            ClearAllData();
+            Shell.Leave(this);
+        });
     }
 
     private void JudgePost()

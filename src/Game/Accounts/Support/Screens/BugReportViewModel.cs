@@ -18,7 +18,7 @@ public sealed partial class BugReportViewModel : ViewModelBase
         UploadSaveFileCommand = new DelegateCommand(TryLoadSaveFromDisk);
         RemoveSaveFileCommand = new DelegateCommand(RemoveSaveFile);
         SubmitCommand = new DelegateCommand(() => _ = Submit(), () => !IsSubmitting);
-        CancelCommand = new DelegateCommand(() => Shell.Leave(this));
+        CancelCommand = new DelegateCommand(() => Shell.LeaveWriting(!string.IsNullOrWhiteSpace(BugDescription), () => Shell.Leave(this)));
     }
 
     public IReadOnlyList<string> IssueTypes { get; } = ["Crash or freeze", "Lost progress", "Wrong numbers", "Display", "Sound", "Online", "Other"];

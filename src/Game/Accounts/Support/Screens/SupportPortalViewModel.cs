@@ -134,6 +134,11 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
             Shell.Leave(this);
             return;
         }
+        Shell.LeaveWriting(!string.IsNullOrWhiteSpace(ReplyBody), BackToList);
+    }
+
+    private void BackToList()
+    {
         (IsDetailVisible, SelectedReport, StatusMessage) = (false, null, "");
         Comments.Clear();
         Screenshots.Clear();
