@@ -174,6 +174,20 @@ public sealed class BrowsingTests : PlatformTest
         Assert.True(Screen is { IsCollection: true, Title: "New releases" });
         Assert.True(Loop.RunUntil(() => SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: not null, IsPlaying: true },
             sleep: 1, frames: 3000));
+
+        // The page goes along with them, but never away from a comment that is being written.
+        var service = SongRecordingService.Instance!;
+        Do(Screen.MiniDetailsCommand);
+        Until(() => Screen.TrackDetail is { Comments.CanEditDraft: true });
+        var page = Screen.TrackDetail!;
+        Loop.Call(() => page.Comments.Draft = "That bridge!");
+        service.SkipZorezOruziTrack();
+        Until(() => service.IsPlaying && service.CommunityTrackId != page.TrackId);
+        Frames(5);
+        Assert.Equal((page, "That bridge!"), (Screen.TrackDetail, page.Comments.Draft));
+        Loop.Call(() => page.Comments.Draft = "");
+        Until(() => Screen.TrackDetail?.TrackId == service.CommunityTrackId);
+
         Platform.HasCollections = false;
         Do(Screen.HomeCommand);
         Do(Screen.PlayNewReleasesCommand);
@@ -211,6 +225,8 @@ public sealed class BrowsingTests : PlatformTest
         Assert.True(Loop.RunUntil(() => !opened!.IsBusy, sleep: 1, frames: 3000));
         return opened!;
     }
+
+    private static void Until(Func<bool> done) => Assert.True(Loop.RunUntil(done, sleep: 1, frames: 3000));
 
     private void Do(System.Windows.Input.ICommand? command)
     {

@@ -25,6 +25,9 @@ internal sealed class TrackPage : IDisposable
 
     private bool IsShown => visit.IsAlive && visit.Track == this;
 
+    /// <summary>A comment that isn't sent yet. One that waits for an answer is kept.</summary>
+    private bool IsWriting => Detail?.Comments is { HasPending: false } comments && !string.IsNullOrWhiteSpace(comments.Draft);
+
     public static void Open(CommunityVisit visit, ZorezOruziTrack? track, TrackWay way) => visit.Pages.Leave(() =>
     {
         if (!visit.IsAlive || track is null || !PlatformId.IsValid(track.track_id))
@@ -55,7 +58,9 @@ internal sealed class TrackPage : IDisposable
             Detail.RefreshCommand.Execute();
     }
 
-    public void GoBack()
+    public void GoBack() => Shell.LeaveWriting(IsWriting, Leave);
+
+    private void Leave()
     {
         visit.Interrupt();
         visit.Loading.Say("");
@@ -65,10 +70,10 @@ internal sealed class TrackPage : IDisposable
             visit.Pages.ReturnTo(before.Page);
     }
 
-    /// <summary>When the queue that plays has gone on to another track, so does the page.</summary>
+    /// <summary>When the queue that plays has gone on to another track, so does the page, unless the player is writing there.</summary>
     public void Tick()
     {
-        if (Follows && !visit.Loading.IsBusy && SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: { } playing } && KeyOf(playing) != KeyOf(track))
+        if (Follows && !IsWriting && !visit.Loading.IsBusy && SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: { } playing } && KeyOf(playing) != KeyOf(track))
             Open(visit, playing, new() { IsPlaying = true });
         else
             Detail?.Tick();
