@@ -14,6 +14,10 @@ public static partial class Attributes
         talent = Score(members, row, member => 0);
     }
 
+    /// <summary>What the band's talent would be if somebody left.</summary>
+    internal static float TalentWithout(string name) =>
+        GenreRow(genre) is { } row ? Score(BandRows().FindAll(member => member.name != name), row, _ => 0) : talent;
+
     /// <summary>The skills that make the band's talent and in which the player can still grow, the weightiest for its genre first, each as it counts: by the average of whoever shares in it.</summary>
     public static List<(string Name, int Value, bool IsAverage)> PlayingSkills()
     {

@@ -73,9 +73,11 @@ public sealed class BandTests : IDisposable
         Assert.Equal(look!.CharID, GameManager.LookOf("Zoë 夜")!.CharID);
 
         Attributes.AddToCoreFollowers("Japan", 700);
+        var talent = Attributes.TalentWithout("Zoë 夜");
         TestGame.Press(Band.FireButton);
         Loop.Tick(0.1);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Assert.Equal(talent, Attributes.talent);
         Assert.Equal(["Ana O'Hara"], Members().Select(member => member.name));
         // Who leaves takes none of the followers along.
         Assert.Equal(1_400, TestGame.Save.ExecuteScalar<int>("SELECT CoreFollowersJP FROM bandmembers"));

@@ -125,7 +125,8 @@ public sealed class BandScreen : SceneComponent
 
     private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
         $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}."
-        + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and you'll gain fewer followers for a while." : ""),
+        + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and you'll gain fewer followers for a while." : "")
+        + (Attributes.TalentWithout(currentMember) is var left && left < Attributes.talent ? $" Your band's talent drops from {Attributes.talent:0} to {left:0}." : ""),
         new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
 
     private static int RecentFirings =>
