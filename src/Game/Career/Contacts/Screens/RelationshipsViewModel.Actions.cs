@@ -109,7 +109,7 @@ public sealed partial class RelationshipsViewModel
     }
 
     private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
-        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(IsInTeams(contact) ? " They'll leave your teams, too." : "")}",
+        "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(contact.Type == ContactType.Artist ? "" : " You'll lose their number for good.")}{(IsInTeams(contact) ? " They'll leave your teams, too." : "")}",
         "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
 
     /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
