@@ -58,13 +58,19 @@ public static partial class Attributes
     internal const int WorstChemistry = 25;
 
     /// <summary>What the band's chemistry does to its work, as a factor.</summary>
-    public static float BandChemistry() => BandMemberCount() < 2 ? 1 : AverageChemistry() switch
+    public static float BandChemistry() => BandMemberCount() < 2 ? 1 : EffectOf(AverageChemistry());
+
+    internal static float EffectOf(float chemistry) => chemistry switch
     {
         >= GoodChemistry => 1.2f,
         >= PoorChemistry => 0.95f,
         >= WorstChemistry => 0.75f,
         _ => 0.45f
     };
+
+    /// <summary>What the band's chemistry would be if somebody left. Who is alone gets on with everybody.</summary>
+    internal static float ChemistryWithout(string name) =>
+        BandMemberCount() < 3 ? 100 : Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers WHERE name <> ?", name);
 
     public static float GetChemistryRawValue() => BandMemberCount() < 2 ? 100 : AverageChemistry();
 

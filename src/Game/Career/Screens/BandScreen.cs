@@ -126,8 +126,20 @@ public sealed class BandScreen : SceneComponent
     private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
         $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}."
         + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and you'll gain fewer followers for a while." : "")
-        + (Attributes.TalentWithout(currentMember) is var left && left < Attributes.talent ? $" Your band's talent drops from {Attributes.talent:0} to {left:0}." : ""),
+        + LossOf(currentMember),
         new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
+
+    /// <summary>What the band is worse at without somebody; empty when that is nothing.</summary>
+    private static string LossOf(string member)
+    {
+        var (talent, chemistry) = (Attributes.TalentWithout(member), Attributes.ChemistryWithout(member));
+        var losses = new List<string>();
+        if (talent < Attributes.talent)
+            losses.Add($"talent drops from {Attributes.talent:0} to {talent:0}");
+        if (Attributes.EffectOf(chemistry) < Attributes.BandChemistry())
+            losses.Add($"chemistry drops from {(int)Attributes.GetChemistryRawValue()}% to {(int)chemistry}%");
+        return losses.Count == 0 ? "" : $" Your band's {losses.Listed()}.";
+    }
 
     private static int RecentFirings =>
         PublicOpinionsManager.opinionData.fireBandMemberEvents.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount);
