@@ -51,12 +51,20 @@ public sealed partial class MainWindow
         }
         Opened += (_, _) => MakeRoomForFrame();
         PositionChanged += (_, _) => Follow();
+        PositionChanged += (_, _) => KeepWithinScreen();
         SizeChanged += (_, _) => Follow();
         Screens.Changed += (_, _) => BringBack();
     }
 
     /// <summary>Where the system draws everything twice as large, a screen may be lower than the window otherwise gets.</summary>
     private void KeepWithin(Screen screen, double frame = 0) => MinHeight = Math.Clamp(screen.WorkingArea.Height / screen.Scaling - frame, 0, Column.Lowest);
+
+    /// <summary>Another screen may be lower than the one where the window was.</summary>
+    private void KeepWithinScreen()
+    {
+        if (WindowState == WindowState.Normal && Screens.ScreenFromWindow(this) is { } screen)
+            KeepWithin(screen, FrameSize is { } whole ? whole.Height - ClientSize.Height : 0);
+    }
 
     /// <summary>How much the system draws around the window is known only when it stands, on X11 when it has been put there.</summary>
     private void MakeRoomForFrame()
