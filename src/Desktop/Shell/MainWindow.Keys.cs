@@ -78,7 +78,9 @@ public sealed partial class MainWindow
         if (e.Key is Key.Enter or Key.Space)
         {
             e.Handled = true;
-            if (e.Key == Key.Enter && e.Source is not ListBoxItem)
+            // Whoever has just pressed something for the last time hasn't said yes to what the page is for.
+            var isGreyed = held.TryGetValue(top, out var last) && last is { IsEffectivelyVisible: true, IsEffectivelyEnabled: false };
+            if (e.Key == Key.Enter && e.Source is not ListBoxItem && !isGreyed)
                 Act();
             return;
         }
@@ -95,8 +97,12 @@ public sealed partial class MainWindow
     }
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>
-    private bool GiveBack(Control top) => (held.TryGetValue(top, out var last) ? last : SameStop(top))
-        is { IsEffectivelyVisible: true, IsEffectivelyEnabled: true } stop && top.IsVisualAncestorOf(stop) && stop.Focus(NavigationMethod.Tab);
+    private bool GiveBack(Control top) => (held.TryGetValue(top, out var last) ? last : SameStop(top)) is { IsEffectivelyVisible: true } stop
+        && top.IsVisualAncestorOf(stop) && (stop.IsEffectivelyEnabled ? stop : Beside(stop, Stops(top)))?.Focus(NavigationMethod.Tab) == true;
+
+    /// <summary>What can't be pressed any more leaves the keys to its neighbour: minus to plus.</summary>
+    private static Control? Beside(Control greyed, Control[] stops) => stops.Where(stop => stop.IsEffectivelyEnabled)
+        .MinBy(stop => (stop.Parent != greyed.Parent, Math.Abs(Array.IndexOf(stops, stop) - Array.IndexOf(stops, greyed))));
 
     private Control? SameStop(Control top) => top.DataContext is { } shown && stops.TryGetValue(shown, out var stop)
         && Stops(top) is var all && all.Length == stop.Count ? all.ElementAtOrDefault(stop.Index) : null;

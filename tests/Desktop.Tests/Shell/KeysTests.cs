@@ -120,6 +120,25 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>Whoever spends points by Enter until there are none hasn't said that they are done; Tab goes on beside it.</summary>
+    [AvaloniaFact]
+    public void What_can_no_longer_be_pressed_leaves_the_keys_beside_it()
+    {
+        using var player = new Player(1280, 800);
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Rest();
+        var more = player.Window.GetVisualDescendants().OfType<Button>().First(button => button.IsEffectivelyVisible && AutomationProperties.GetName(button) == "More Singing");
+        more.Focus(NavigationMethod.Tab);
+        for (var presses = 0; presses < 100 && more.IsEffectivelyEnabled; presses++)
+            player.Strike(Key.Enter);
+        player.Strike(Key.Enter, Key.Enter, Key.Tab);
+        Assert.Equal("Less Singing", AutomationProperties.GetName((Control)player.Window.FocusManager.GetFocusedElement()!));
+    }
+
     [AvaloniaFact]
     public void Keys_come_back_to_where_they_were()
     {
