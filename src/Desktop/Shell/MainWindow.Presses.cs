@@ -34,8 +34,14 @@ public sealed partial class MainWindow
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target)? pressed;
 
+    /// <summary>How far a list rolls from one moment to the next while it is seen to roll, and how long such a moment is.</summary>
+    private const double Roll = 1, Moment = 0.05;
+
+    /// <summary>When a list that a finger has pushed rolled on last, and how far.</summary>
+    private (double Time, double Way) rolled;
+
     /// <summary>A finger is let go elsewhere than it was put. Where nothing is left to scroll it would press what it began on.</summary>
-    private bool isSwipe;
+    internal static bool IsSwipe { get; private set; }
 
     /// <summary>When the press counted that may still bring something. What comes after that comes by itself.</summary>
     private double asked = double.NegativeInfinity;
@@ -71,7 +77,9 @@ public sealed partial class MainWindow
     {
         isByKeys = false;
         NoteMove(sender, e);
-        e.Handled = IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
+        // A finger that stops a rolling list presses nothing in it.
+        var isRolling = rolled.Way > Roll && FrameClock.RealNow - rolled.Time < Moment;
+        e.Handled = e.Pointer.Type != PointerType.Mouse && isRolling || IsTooSoon(FrameClock.RealNow, e.GetPosition(this),
             (e.Source as Visual)?.GetSelfAndVisualAncestors().OfType<Control>().FirstOrDefault(part => part.Focusable || part is SwitchRow));
     }
 
@@ -83,7 +91,7 @@ public sealed partial class MainWindow
     }
 
     /// <summary>A finger that has scrolled sends no release: marked any earlier, the swipe would never end, and keys would press nothing.</summary>
-    private void NoteRelease(object? sender, PointerReleasedEventArgs e) => isSwipe = e.Pointer.Type != PointerType.Mouse && pressed is null;
+    private void NoteRelease(object? sender, PointerReleasedEventArgs e) => IsSwipe = e.Pointer.Type != PointerType.Mouse && pressed is null;
 
     private void NoteKey(object? sender, KeyEventArgs e)
     {
@@ -99,7 +107,7 @@ public sealed partial class MainWindow
     /// <summary>What a key presses is known only now, and whether a finger presses at all; the pointer was asked before.</summary>
     private void Debounce(object? sender, RoutedEventArgs e)
     {
-        if (isSwipe || keyDown is { } time && IsTooSoon(time, null, e.Source))
+        if (IsSwipe || keyDown is { } time && IsTooSoon(time, null, e.Source))
             e.Handled = true;
         else
             Sounds(e);

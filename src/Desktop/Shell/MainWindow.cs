@@ -20,12 +20,13 @@ public sealed partial class MainWindow : Window
     private readonly DesktopDevice device;
     private readonly SynchronizationContext? own = SynchronizationContext.Current;
 
-    private static bool isPressing;
+    private static bool isPressing, isPointedAt;
 
-    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends.</summary>
+    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends. A finger gives the focus as it is lifted.</summary>
     static MainWindow()
     {
-        RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
+        RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing || isPointedAt);
+        GotFocusEvent.AddClassHandler<Control>((_, e) => isPointedAt = e.NavigationMethod == NavigationMethod.Pointer);
         PointerEnteredEvent.AddClassHandler<Button>(Whisper);
         // A finger on a slider's track is mostly on its way down the page: to move the knob it has to take it.
         PointerPressedEvent.AddClassHandler<Slider>((_, e) => e.Handled |= e.Pointer.Type != PointerType.Mouse
@@ -62,12 +63,14 @@ public sealed partial class MainWindow : Window
         AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
         AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(PointerReleasedEvent, (_, _) => isSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(PointerReleasedEvent, (_, _) => IsSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(ScrollGestureEvent, (_, e) => rolled = (FrameClock.RealNow, e.Delta.Length), handledEventsToo: true);
         AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(Button.ClickEvent, Debounce, RoutingStrategies.Bubble, handledEventsToo: true);
         Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(GotFocusEvent, (_, _) => isPointedAt = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         HearDevelopers();

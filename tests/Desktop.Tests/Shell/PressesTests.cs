@@ -197,6 +197,45 @@ public class PressesTests
         }
     }
 
+    /// <summary>It was to stop the list, or to press the row that is half in sight: neither may slip away under the finger.</summary>
+    [AvaloniaFact]
+    public void A_finger_presses_what_it_sees()
+    {
+        using var player = Player.AtHome(1280, 800);
+        player.Press("World");
+        player.Press("Charts");
+        player.Rest();
+        player.Consider();
+        var row = player.Window.GetVisualDescendants().OfType<Row>().First(row => row.IsEffectivelyVisible && row.Title?.Length > 0);
+        var list = row.FindAncestorOfType<ScrollViewer>()!;
+        var middle = list.TranslatePoint(new Point(200, list.Bounds.Height / 2), player.Window)!.Value;
+        row.RaiseEvent(new ScrollGestureEventArgs(1, new Vector(0, 12)));
+        Tap(player, middle, isTouch: true);
+        player.Rest();
+        Assert.False(player.Sees("Peak"));
+        Tap(player, list.TranslatePoint(new Point(200, list.Bounds.Height - 4), player.Window)!.Value, isTouch: true);
+        player.Rest();
+        Assert.True(player.Sees("Peak"));
+
+        XamlManager.ShowGameSettingsDialog();
+        player.Rest();
+        player.Consider();
+        var sounds = player.Window.GetVisualDescendants().OfType<SwitchRow>().First(row => row.IsEffectivelyVisible && row.Title == "Sound effects");
+        foreach (var (way, isTurned) in ((double, bool)[])[(20, false), (0, true)])
+        {
+            foreach (var x in (double[])[20, sounds.Bounds.Width - 20])
+            {
+                var (wasOn, place) = (sounds.IsOn, sounds.TranslatePoint(new Point(x, sounds.Bounds.Height - 12), player.Window)!.Value);
+                player.Consider();
+                var finger = player.Window.TouchBegin(place);
+                player.Window.TouchMove(finger, place - new Point(0, way));
+                player.Window.TouchEnd(finger, place - new Point(0, way));
+                player.Rest();
+                Assert.Equal(isTurned, sounds.IsOn != wasOn);
+            }
+        }
+    }
+
     private static void Tap(Player player, Point place, bool isTouch = false)
     {
         if (isTouch)

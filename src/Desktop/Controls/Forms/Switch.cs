@@ -6,4 +6,11 @@ namespace KEL.Desktop;
 public class Switch : ToggleButton
 {
     protected override Type StyleKeyOverride => typeof(Switch);
+
+    /// <summary>It turns before the window hears of the press.</summary>
+    protected override void Toggle()
+    {
+        if (!MainWindow.IsSwipe)
+            base.Toggle();
+    }
 }

@@ -30,7 +30,7 @@ public class SwitchRow : TemplatedControl
         base.OnPointerReleased(e);
         var wasPressed = isPressed;
         isPressed = false;
-        if (!wasPressed || e.Handled || e.InitialPressMouseButton != MouseButton.Left || !new Rect(Bounds.Size).Contains(e.GetPosition(this)))
+        if (!wasPressed || e.Handled || MainWindow.IsSwipe || e.InitialPressMouseButton != MouseButton.Left || !new Rect(Bounds.Size).Contains(e.GetPosition(this)))
             return;
         SetCurrentValue(IsOnProperty, !IsOn);
         e.Handled = true;
