@@ -189,17 +189,21 @@ public sealed partial class MainWindow
     private static Page? FrontPage(Control within) =>
         within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible);
 
+    /// <summary>Presses what lies nearest. What binds the player or has its price on it has to be chosen.</summary>
     /// <param name="isTyping">Enter only ends a name or a search then, unless the view has named an answer for it.</param>
     private void Act(bool isTyping = false)
     {
         var top = Top();
         var buttons = Buttons(top is null ? null : FrontPage(top) ?? top);
         if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
-            ?? buttons.LastOrDefault(button => !isTyping && button.Classes.Contains("main") && !Extra.GetIsPromise(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
+            ?? buttons.LastOrDefault(button => !isTyping && LeadsOn(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
         {
             Press(answer);
         }
     }
+
+    private static bool LeadsOn(Button button) =>
+        button.Classes.Contains("main") && !Extra.GetIsPromise(button) && (button.Content as string)?.Contains('$') != true;
 
     private static void Press(Button button) => ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(button)).Invoke();
 

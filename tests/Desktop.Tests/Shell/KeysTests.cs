@@ -212,6 +212,34 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>Whoever only looks at something pays nothing by Enter; whoever is asked has an answer that lies near.</summary>
+    [AvaloniaFact]
+    public void Enter_alone_pays_nothing_but_answers_a_question()
+    {
+        using var player = Player.AtHome();
+        Attributes.money = 900_000;
+        AchievementManager.playerStats.CareerType = "Triple Threat";
+        for (var week = 0; week < 5; week++)
+            MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        XamlManager.NavigateToMarketplace();
+        var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        market.ViewSongListingCommand.Execute(market.SongListings[0]);
+        player.Rest();
+        player.Strike(Key.Enter);
+        Assert.Equal((900_000, true), (Attributes.money, player.Sees("Buy for")));
+        player.Strike(Key.Escape);
+
+        List<string> said = [];
+        foreach (var tone in (string[])[Tone.Plain, Tone.Danger])
+        {
+            XamlManager.MainViewModel.ShowConfirmationDialogDirect("Sure?", "", "Yes", "No", tone, () => said.Add("Yes"), () => said.Add("No"));
+            player.Rest();
+            player.Strike(Key.Enter);
+        }
+        Assert.Equal(["Yes", "No"], said);
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>
     /// Whoever ends a search or a name by Enter hasn't said yes to what the page is for; Tab leads there. Escape leaves a search before
     /// its page.
