@@ -15,6 +15,7 @@ public class SortableList : ItemsControl
     public static readonly StyledProperty<ICommand?> MoveProperty = AvaloniaProperty.Register<SortableList, ICommand?>(nameof(Move));
 
     private int dragged = -1;
+    private Control? explained;
 
     /// <summary>Takes the row's place and its new one.</summary>
     public ICommand? Move { get => GetValue(MoveProperty); set => SetValue(MoveProperty, value); }
@@ -75,6 +76,27 @@ public class SortableList : ItemsControl
             return;
         Loop.Call(() => Move?.Execute((from, to)));
         ShrinkingList.GiveKeys(this, to);
+    }
+
+    /// <summary>Who comes by keys reads once what the tip says that a pointer finds.</summary>
+    protected override void OnGotFocus(FocusChangedEventArgs e)
+    {
+        base.OnGotFocus(e);
+        if (explained is not null || e.NavigationMethod is not (NavigationMethod.Tab or NavigationMethod.Directional) || e.Source is not Visual focused)
+            return;
+        explained = GetRealizedContainers().FirstOrDefault(row => row.IsVisualAncestorOf(focused))?.GetVisualDescendants().OfType<Control>()
+            .FirstOrDefault(part => part.Classes.Contains("grip"));
+        if (explained is null)
+            return;
+        ToolTip.SetPlacement(explained, PlacementMode.TopEdgeAlignedLeft);
+        ToolTip.SetIsOpen(explained, true);
+    }
+
+    protected override void OnLostFocus(FocusChangedEventArgs e)
+    {
+        base.OnLostFocus(e);
+        if (explained is not null)
+            ToolTip.SetIsOpen(explained, false);
     }
 
     /// <summary>Whoever takes a row out by keys goes on with the next one.</summary>
