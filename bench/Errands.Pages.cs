@@ -70,6 +70,9 @@ internal sealed partial class Errands
                 Leave(store);
                 Upgrade(GameManager.currentWebstoreLevel + 1);
                 return true;
+            case WebStoreUI store:
+                MakeRoom(store, step.Text + step.Beside);
+                return true;
             case ShopUI shop:
                 Trade(shop, step);
                 return true;
@@ -173,6 +176,15 @@ internal sealed partial class Errands
             Promote();
         else
             Flatter();
+    }
+
+    /// <summary>The product that is named goes, or else the one that has sold least.</summary>
+    private static void MakeRoom(WebStoreUI store, string told)
+    {
+        var old = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1")
+            .MinBy(product => (!told.Contains($"your {product.ProductType}", StringComparison.OrdinalIgnoreCase), product.UnitsSold))!;
+        store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName || product.Name == old.ProductName).Press();
+        ProductInfo.instance?.RetireProductConfirmed();
     }
 
     /// <summary>Orders or launches the product that the step names, as many as it says.</summary>

@@ -34,11 +34,10 @@ internal static partial class NextStage
         Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
         Deed.WriteForActs => Drafts() ?? ToWrite with { Text = "Sales to acts, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
-        Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(),
+        Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(isForAward: true),
         Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
             To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
-        Deed.MakeDeluxe when OwnWork.Read() is var work && work.ReadyForAlbum < BonusTracks.Least => ToNextSong(work),
-        Deed.MakeDeluxe => To("Choose \"Deluxe\" and add ten songs to an album", () => XamlManager.ShowReleaseWizardFor("Album", [])),
+        Deed.MakeDeluxe => ToDeluxe(OwnWork.Read(), "Add ten songs to an album"),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
         Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed },

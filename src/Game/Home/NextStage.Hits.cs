@@ -14,15 +14,11 @@ internal static partial class NextStage
 
     private static bool CanSpare(float price) => Attributes.CanPay(price * Affordable);
 
-    private static Step ToHit()
-    {
-        if ((ToBetterLabel() ?? ToRelease()) is { } step)
-            return step;
-        var work = OwnWork.Read();
-        return !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
-            : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
-            : ToRecord(work);
-    }
+    private static Step ToHit() => ToBetterLabel() ?? ToRelease() ?? ToBetterSong(OwnWork.Read());
+
+    private static Step ToBetterSong(OwnWork work) => !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
+        : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
+        : ToRecord(work);
 
     /// <summary>What labels offer is open for a few weeks only, and comes first. Those who don't want it aren't asked every time.</summary>
     private static Step? ToBetterLabel()

@@ -112,7 +112,7 @@ internal static partial class NextStage
     }
 
     /// <summary>What is sold makes far better known than what only streams.</summary>
-    private static Step ToStore => new("cart-shopping", "Join the digital store, it's free", "the digital store",
+    private static Step ToStore => new("cart-shopping", "Join the free digital store", "the digital store",
         () => Show.ShowVorirOvavo(), GameManager.hasVorirOvavo(), "Without it, records only stream and hardly make you known.");
 
     private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban

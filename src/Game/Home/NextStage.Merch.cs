@@ -31,6 +31,8 @@ internal static partial class NextStage
         if (products.Count == 0 && line.StoreLevel > GameManager.currentWebstoreLevel && ToUnlock() is { } unlock)
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
+            : line.StoreLevel <= GameManager.currentWebstoreLevel && MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel)
+                ? To(products.Count > 0 ? $"Retire your {things}, then design better ones" : $"Retire a product to make room for {things}", UIMaster.LaunchWebStore)
             : products.Count > 0 ? To($"Design better {things}", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
             : line.StoreLevel > GameManager.currentWebstoreLevel
                 ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())

@@ -40,11 +40,14 @@ internal static partial class NextStage
         _ => ToGigs(there => $"Play two more weeks of gigs{there}"),
     };
 
+    /// <summary>What others sing is no longer among the player's songs.</summary>
+    private static bool HasWrittenForOthers => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM AllSongs s WHERE {WorkForOthers.IsWork})", GameManager.bandName) == 1;
+
     private static bool IsKnownEnough => (int)LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove;
 
     private static List<Step> Firsts(OwnWork work)
     {
-        var hasRecord = ReleasesFeature.HasRecord();
+        var (hasRecord, isFirst) = (ReleasesFeature.HasRecord(), !HasWrittenForOthers);
         // However few ideas there are, nobody rests before this one.
         var toRecord = work.BestToRecord == "" ? ToWrite : ToRecord(work) with
         {
@@ -53,7 +56,7 @@ internal static partial class NextStage
         };
         return
         [
-            (ToWrite with { Text = "Write your first song" }).Once("your first song", work.Written > 0),
+            (ToWrite with { Text = isFirst ? "Write your first song" : "Write a song of your own" }).Once(isFirst ? "your first song" : "", work.Written > 0),
             toRecord.Once("your first recording", work.Recorded > 0),
             .. hasRecord ? (Step[])[] : [ToStore],
             (ToSingle() ?? ToNextSong(work)).Once("a date for your first record", hasRecord)

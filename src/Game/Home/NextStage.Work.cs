@@ -83,20 +83,29 @@ internal static partial class NextStage
     private static Step ToNextEP(OwnWork work) => work.ReadyForEP < SongsOfEP ? ToNextSong(work)
         : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
 
-    /// <summary>An album sells for a while, then the next one has to: one after the other. Some deals take none before the last EP that they ask for.</summary>
-    private static Step ToNextAlbum()
+    /// <summary>An album sells for a while, then the next one has to: one after the other.</summary>
+    /// <param name="isForAward">It has to sell more than most: its songs are worth a good studio.</param>
+    private static Step ToNextAlbum(bool isForAward = false)
     {
         var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
-        {
-            return ContractManager.playerContract is { ContractLength: "Option Periods", AlbumsLeft: < 1, EPsLeft: > 0 } && !IsOnItsWay("EP")
-                ? ToNextEP(work).Because("Your label wants an EP first") : ToNextRecord();
-        }
+            return ToOwedRecord(work);
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
-        return work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
+        return work.ReadyForAlbum < needed && isForAward ? ToBetterSong(work).Because($"Song {work.ReadyForAlbum + 1} of {needed}")
+            : work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
             : IsOnItsWay("Album") ? ToNextSong(work)
             : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, NoteOnPay);
     }
+
+    /// <summary>Some deals take no other album before all else that they ask for.</summary>
+    private static Step ToOwedRecord(OwnWork work) => ContractManager.playerContract is not { ContractLength: "Option Periods", AlbumsLeft: < 1 } deal ? ToNextRecord()
+        : deal.EPsLeft > 0 && !IsOnItsWay("EP") ? ToNextEP(work).Because("Your label wants an EP first")
+        : deal.DeluxeAlbumsLeft > 0 && !ReleasesFeature.HasDisc($"isDeluxe = 1 AND {IsPlanned}") ? ToDeluxe(work, "Your label wants a deluxe album first")
+        : ToNextRecord();
+
+    /// <summary>An album that is out comes out again, with songs that none has had.</summary>
+    private static Step ToDeluxe(OwnWork work, string text) => work.ReadyForAlbum < BonusTracks.Least ? ToNextSong(work)
+        : new("compact-disc", text, "", XamlManager.ShowReleaseWizardForDeluxe, isDone: false);
 
     /// <summary>Of a deal that pays less than half of what there is without one. Waiting wouldn't help: what is recorded is the label's.</summary>
     private static string NoteOnPay => !RecordDeal.Current().OwnsMasters && ContractManager.playerContract.RecordRoyalties < 0.35f

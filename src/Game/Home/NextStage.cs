@@ -11,7 +11,7 @@ internal static partial class NextStage
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;
 
-    /// <param name="Did">What the week's log calls it.</param>
+    /// <param name="Did">What the week's log calls it; empty for what is no news.</param>
     /// <param name="Open">Leads to where it is done.</param>
     /// <param name="Of">How much of it is asked for.</param>
     /// <param name="Beside">What can be done meanwhile, or what it waits for.</param>
@@ -167,7 +167,7 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        string[] done = [.. steps.Where(step => step.IsDone).Select(step => step.Did).Except(GameManager.Career.stepsDone)];
+        string[] done = [.. steps.Where(step => step is { IsDone: true, Did: not "" }).Select(step => step.Did).Except(GameManager.Career.stepsDone)];
         if (done.Length == 0)
             return;
         GameManager.Career.stepsDone.AddRange(done);

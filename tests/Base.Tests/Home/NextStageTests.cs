@@ -20,7 +20,7 @@ public class NextStageTests
         Assert.Equal(("Record \"Tide\"", "With few ideas, the recording comes out weaker."), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("DELETE FROM Songs WHERE Song = 'Drift'");
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
-        Assert.Equal("Join the digital store, it's free", Step());
+        Assert.Equal("Join the free digital store", Step());
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         Assert.Equal("Release \"Tide\"", Step());
         // A label that has let the player go may hold all there is.
@@ -141,7 +141,7 @@ public class NextStageTests
         var stats = AchievementManager.playerStats;
         (LevelsManager.LevelValue, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
         (stats.hasSignedRecordDealBefore, stats.hasPromotedOnVediza, stats.hasBoughtNewClothing) = (true, true, true);
-        Assert.Equal("Join the digital store, it's free", Step());
+        Assert.Equal("Join the free digital store", Step());
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         stats.hasPromotedOnVediza = false;
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released) VALUES (1, 'Tide', ?, 1, 'Album', 1)", TestCareer.Band);
@@ -304,7 +304,7 @@ public class NextStageTests
             return Step();
         }).ToList();
         Assert.All(steps.Take(4), step => Assert.Equal("Write a song for a demo", step));
-        Assert.Contains("Join the digital store, it's free", steps);
+        Assert.Contains("Join the free digital store", steps);
         Assert.Contains("Buy new clothes", steps);
 
         // Losing the stage is no matter of taste.
@@ -629,6 +629,61 @@ public class NextStageTests
         TestCareer.Save.Execute(
             "INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>A store that is full would refuse it, and doesn't say what helps.</summary>
+    [Theory]
+    [InlineData("Stickers", "Retire a product to make room for shirts")]
+    [InlineData("Shirt", "Retire your shirts, then design better ones")]
+    public void A_new_product_needs_room(string onSale, string beside)
+    {
+        using var career = new TestCareer();
+        BeCelebrity(turn: 2);
+        (GameManager.currentWebstoreLevel, Attributes.money) = (1, 50_000);
+        for (var product = 0; product < MerchRules.MostProducts(1); product++)
+            TestCareer.Save.Execute("INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, SetPrice, MarketValue, Demand) VALUES (?, ?, 1, 1, 5, 5, 0.1)", $"Tide {product}", onSale);
+        Assert.Equal(("Shirts: 0 of 25K", beside), (Step(), NextStage.Aim!.Beside));
+    }
+
+    /// <summary>No other album comes out before all else that a deal asks for.</summary>
+    [Fact]
+    public void A_deal_that_asks_for_a_deluxe_album_gets_it_first()
+    {
+        using var career = new TestCareer();
+        BeCelebrity(turn: 0);
+        Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 AND hasSalesUSA = 1 LIMIT 1")!;
+        ContractManager.playerContract = new() { RecordLabel = Attributes.recordLabel, ContractLength = "Option Periods", DeluxeAlbumsLeft = 1, RecordRoyalties = 0.5f };
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Weather', ?, 1, 'Album', 1)", TestCareer.Band);
+        TestCareer.RecordedSong("Tide", 90);
+        TestCareer.RecordedSong("Ebb", 90);
+        Step();
+        Assert.Equal("Your label wants a deluxe album first", NextStage.Aim!.Beside);
+        Machine.Markup.DataContext = new MainViewModel();
+        NextStage.Aim.Open();
+        var wizard = Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.Equal(("Deluxe", "Weather"), (wizard.AlbumVariant, wizard.SelectedBaseAlbum));
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, isDeluxe, ReleaseDateUNIX) VALUES ('Weather', ?, 1, 'Album', 1, 9999999999)", TestCareer.Band);
+        Step();
+        Assert.NotEqual("Your label wants a deluxe album first", NextStage.Aim!.Beside);
+    }
+
+    /// <summary>Who has written for others begins with a song, but not with the first one.</summary>
+    [Fact]
+    public void What_others_sing_was_a_song_too()
+    {
+        using var career = new TestCareer();
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Song, Player, PlayerWritten) VALUES ('Act', 'Rain', 0, 1)");
+        Assert.Equal("Write a song of your own", Step());
+        TestCareer.RecordedSong("Tide");
+        Assert.Equal("Done: your first recording.", Told());
+    }
+
+    private static void BeCelebrity(int turn)
+    {
+        var stats = AchievementManager.playerStats;
+        (LevelsManager.LevelValue, stats.TurnsTaken) = (3, turn);
+        stats.hasSignedRecordDealBefore = stats.hasPromotedOnVediza = stats.hasBoughtNewClothing = true;
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
     }
 
     /// <summary>What was booked is done, however far ahead it is.</summary>

@@ -240,6 +240,20 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>Home comes up behind the week's last message. A tour takes weeks, and whoever waits for an answer asks somebody else.</summary>
+    [AvaloniaFact]
+    public void Enter_that_closes_messages_begins_no_tour()
+    {
+        using var player = Player.AtHome();
+        Db.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week, GameManager.year);
+        HomeScreen.instance!.Refresh();
+        player.WaitFor(() => player.IsOffered("Launch Tour"), "the tour");
+        player.Strike(Key.Enter);
+        Assert.Equal(GameManager.State.Running, GameManager.currentState);
+        Assert.True(player.IsOffered("Launch Tour"));
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>
     /// Whoever ends a search or a name by Enter hasn't said yes to what the page is for; Tab leads there. Escape leaves a search before
     /// its page.

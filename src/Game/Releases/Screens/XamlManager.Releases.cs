@@ -13,6 +13,9 @@ public partial class XamlManager
 
     internal static void ShowReleaseWizardForAlbum() => ShowReleaseWizard("Album", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfAlbum));
 
+    /// <summary>For an album that there is already, with more songs.</summary>
+    internal static void ShowReleaseWizardForDeluxe() => ShowReleaseWizard("Album", _ => [], isDeluxe: true);
+
     /// <summary>With these songs chosen already.</summary>
     public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
     {
@@ -20,10 +23,12 @@ public partial class XamlManager
         ShowReleaseWizard(format, tracks => tracks.Where(track => chosen.Contains(track.SongID)));
     }
 
-    private static void ShowReleaseWizard(string format, Func<IEnumerable<ReleaseTrack>, IEnumerable<ReleaseTrack>> choose) => Shell.Open(main =>
+    private static void ShowReleaseWizard(string format, Func<IEnumerable<ReleaseTrack>, IEnumerable<ReleaseTrack>> choose, bool isDeluxe = false) => Shell.Open(main =>
     {
         var wizard = new ReleaseWizardPopupViewModel(main);
         wizard.SelectFormatCommand.Execute(format);
+        if (isDeluxe)
+            wizard.SelectAlbumVariantCommand.Execute("Deluxe");
         foreach (var track in choose(wizard.AvailableTracks.Where(track => track.IsSelectable)).ToList())
             track.IsSelected = true;
         return wizard;
