@@ -229,6 +229,17 @@ public class KeysTests
         Assert.Equal((900_000, true), (Attributes.money, player.Sees("Buy for")));
         player.Strike(Key.Escape);
 
+        // Neither a theft nor a sale has a price that is paid.
+        XamlManager.ShowSampleCreationDialog(1, "Harbour Lights", "Odette Lane", 60);
+        ((SampleCreationViewModel)XamlManager.MainViewModel.ActiveDialog!).SetIllegalCommand.Execute(null);
+        player.Strike(Key.Enter);
+        Assert.True(player.IsOffered("Take it without a license"));
+        player.Strike(Key.Escape);
+        Shell.Open(new ListSongDialogViewModel(Given.Song("Ebb", isRecorded: false)));
+        player.Strike(Key.Enter);
+        Assert.Equal("", MarketplaceManager.Standing());
+        player.Strike(Key.Escape);
+
         List<string> said = [];
         foreach (var tone in (string[])[Tone.Plain, Tone.Danger])
         {
@@ -339,7 +350,8 @@ public class KeysTests
                     player.Window.KeyPress(Key.Tab, RawInputModifiers.None, PhysicalKey.Tab, null);
                     Dispatcher.UIThread.RunJobs();
                 }
-                if (!IsAtMain())
+                // A list of songs has no answer of its own, and the one of the page behind isn't to be reached.
+                if (IsAtMain() != (page != "another song for a sample"))
                     yield return $"{page}: Tab";
                 if (Extra.GetGlyph(field) != "magnifying-glass")
                     continue;
