@@ -226,6 +226,21 @@ public sealed class VersionTests : IDisposable
     }
 
     [Fact]
+    public void Faders_stay_where_they_are_while_the_song_is_looked_at_again()
+    {
+        TestCareer.RecordedSong("Sun");
+        var wizard = new RemixingPopupViewModel(TestCareer.RecordedSong("Rain"));
+        (wizard.Board.Tracks[0].MixLevel, wizard.RemixTitle) = (71, "Drizzle");
+        wizard.BackCommand.Execute();
+        wizard.NextPageCommand.Execute();
+        Assert.Equal((71, "Drizzle"), (wizard.Board.Tracks[0].MixLevel, wizard.RemixTitle));
+        wizard.BackCommand.Execute();
+        wizard.SelectSongCommand.Execute(wizard.AvailableSongs.Single(song => song.SongTitle == "Sun"));
+        wizard.NextPageCommand.Execute();
+        Assert.Equal("Sun", wizard.RemixTitle);
+    }
+
+    [Fact]
     public void Who_asks_for_a_songs_remix_mixes_at_once_and_a_team_helps_without_a_fee()
     {
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];

@@ -5,6 +5,9 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
+    /// <summary>The record that the faders are set up for.</summary>
+    private AlbumSelectionItem? mixed;
+
     public RemasteringPopupViewModel()
     {
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
@@ -106,7 +109,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     {
         if (!CanGoToNextPage)
             return;
-        if (currentPage == 1)
+        // Whoever goes back to look finds the faders as they left them.
+        if (currentPage == 1 && mixed != SelectedAlbum)
             SetUpMix(SelectedAlbum!);
         CurrentPage++;
     }
@@ -130,6 +134,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
     /// <summary>The first song's levels guide the record, where a remix has found them.</summary>
     private void SetUpMix(AlbumSelectionItem album)
     {
+        mixed = album;
         var known = RemasterManager.GetAlbumSongs(album.DiscId) is [var first, ..] ? SongRemixTargets.Find(first.SongID)?.All : null;
         Board = new MixBoard("REMASTER QUALITY", album.AlbumTitle,
             [.. MixBoard.Parts.Select((part, at) => new MixerTrackItem

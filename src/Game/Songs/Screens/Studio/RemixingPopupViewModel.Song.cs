@@ -15,6 +15,7 @@ public sealed partial class RemixingPopupViewModel
 
     /// <summary>The song in the mix; none while it is chosen.</summary>
     private RemixSource? source;
+    private SongSelectionItem? mixed;
 
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
     public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
@@ -152,6 +153,7 @@ public sealed partial class RemixingPopupViewModel
 
     private void SetUpMix(SongSelectionItem song)
     {
+        mixed = song;
         OriginalEnergy = song.Energy > 0 ? song.Energy : 50;
         RemixEnergy = OriginalEnergy;
         OnPropertyChanged(nameof(EnergyNote));

@@ -110,7 +110,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     {
         if (!CanGoToNextPage)
             return;
-        if (currentPage == 1)
+        // Whoever goes back to look finds the faders as they left them.
+        if (currentPage == 1 && mixed != SelectedSong)
             SetUpMix(SelectedSong!);
         CurrentPage++;
     }
