@@ -69,7 +69,10 @@ public sealed class Performance(float studio, float? bandShare = null)
 
     /// <summary>How well the player plays the genre of a song that is for sale; empty for their own genre.</summary>
     public static string Compare(string genre) => genre == Attributes.genre ? ""
-        : $"You play {genre} at {Math.Min(Of(genre), 100):0} out of 100, and {Attributes.genre} at {Math.Min(Of(Attributes.genre), 100):0}. Half of a song's quality is its recording.";
+        : $"You play {genre} at {SkillIn(genre)} out of 100, and {Attributes.genre} at {SkillIn(Attributes.genre)}. Half of a song's quality is its recording.";
+
+    /// <summary>How well the player plays a genre today, out of 100.</summary>
+    internal static int SkillIn(string genre) => (int)MathF.Round(Math.Min(Of(genre), 100));
 
     /// <summary>How much of a recording is the band's.</summary>
     public static string WhatCounts =>

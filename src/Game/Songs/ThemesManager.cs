@@ -6,7 +6,7 @@ public static class ThemesManager
     /// <summary>Only themes out of season are liked less.</summary>
     internal const int LeastOrdinary = 50;
 
-    private const int OffSeasonRating = 25;
+    private const int OffSeasonRating = 25, WorthTelling = 67;
 
     public static void OnStartGame()
     {
@@ -133,6 +133,12 @@ public static class ThemesManager
                       select (theme, LastDay: LastDay(trend), After: trend.RequiresOffSeason ? trend.OffSeasonPopularity : usual[theme]);
         return seasons.GroupBy(season => season.theme).ToDictionary(same => same.Key, same => same.Select(season => (season.LastDay, season.After)).Min());
     }
+
+    /// <summary>What a theme takes from its song for most of its time, where that is much; else empty.</summary>
+    /// <param name="rating">How the theme is liked now.</param>
+    internal static string Loss(int theme, int rating) =>
+        (InSeason().TryGetValue(theme, out var season) ? season.After : rating) is var lasting && lasting <= WorthTelling
+            ? $"Its theme costs it {100 - lasting}% of its streams." : "";
 
     private static int OrdinaryRating() => Rand.Int(LeastOrdinary, 101);
 

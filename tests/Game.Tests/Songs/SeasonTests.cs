@@ -37,6 +37,8 @@ public sealed class SeasonTests : IDisposable
         using var wizard = new SongwritingPopupViewModel();
         wizard.SelectedTheme = "Snow Day";
         Assert.Equal("Soon 75% fewer streams", wizard.FashionNote);
+        // Also of a song that somebody else has written.
+        Assert.Equal("Its theme costs it 75% of its streams.", new SongListingDetailsViewModel(new() { Theme = "Snow Day", SellerName = "Odette Lane", Genre = "Pop" }).Fit);
         wizard.SelectedTheme = "Personal Growth";
         wizard.ChooseThemeCommand.Execute();
         Assert.Contains(wizard.Choice!.Options.TakeLast(10), option => option.Text == "Snow Day");

@@ -31,6 +31,18 @@ public sealed class SongwritingTests : IDisposable
         }
     }
 
+    /// <summary>Half of a song is its recording: whoever chooses a genre hears how badly they play it. What is sold others record.</summary>
+    [Fact]
+    public void A_strange_genre_is_told_before_the_song_is_written()
+    {
+        using var wizard = new SongwritingPopupViewModel();
+        Assert.Equal("", wizard.GenreNote);
+        wizard.SelectGenreCommand.Execute("Rap");
+        Assert.Equal($"You play it at {Attributes.getGenreUse("Rap"):0} out of 100", wizard.GenreNote);
+        AchievementManager.playerStats.CareerType = "Songwriter";
+        Assert.Equal("", wizard.GenreNote);
+    }
+
     [Fact]
     public void A_song_keeps_the_name_of_the_energy_it_was_written_with()
     {

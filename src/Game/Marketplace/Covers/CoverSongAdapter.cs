@@ -7,6 +7,9 @@ public sealed class CoverSongAdapter : SceneComponent
     private const int MostSongs = 10;
     private const double LeastFee = 45_000, PerStream = 0.002, PerSale = 0.08;
 
+    /// <summary>A song of another act may have no theme.</summary>
+    private const string RatingOfTheme = "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END";
+
     public CoverSongAdapter() => License = new DelegateCommand<CoverSongItemModel>(Ask, song => song is { playerLicensed: false });
 
     /// <summary>The act whose songs can be covered here.</summary>
@@ -30,11 +33,12 @@ public sealed class CoverSongAdapter : SceneComponent
         var isKnownEverywhere = Attributes.GetManagerTraits().Contains("Large Social Network");
         var streams = Market.SumOf("TotalStreams");
         var songs = Db.Query<CoverSongItemModel>($"""
-            SELECT s.SongID, s.Song AS song, s.Genre AS Genre, s.Band AS Band, s.Quality,
+            SELECT s.SongID, s.Song AS song, s.ThemeID, s.ThemeRating, s.Genre AS Genre, s.Band AS Band, s.Quality,
                 EXISTS (SELECT 1 FROM AllSongs c WHERE c.Band = ?2 AND c.OriginalSongRowid = s.SongID) AS playerLicensed,
                 COALESCE((SELECT {streams} FROM AllDiscs d WHERE d.DiscID = s.SingleID), s.Streams) AS Streams,
                 COALESCE((SELECT {Market.SumOf("TotalSales")} FROM AllDiscs d WHERE d.DiscID = s.SingleID), 0) AS Sales
             FROM (SELECT SongID, Song, Genre, Band, CAST(ROUND(RecordedQuality) AS INTEGER) AS Quality, {streams} AS Streams,
+                    MAX(COALESCE(ThemeID, 0), 0) AS ThemeID, {RatingOfTheme} AS ThemeRating,
                     (SELECT MIN(l.DiscID) FROM AllSongsDiscsNPCs l JOIN AllDiscs x ON x.DiscID = l.DiscID AND x.DiscFormat = 'Single' WHERE l.SongID = a.SongID) AS SingleID
                   FROM AllSongs a WHERE Band = ?1 AND Released = 1 ORDER BY {streams} DESC LIMIT {MostSongs}) s
             """, artist, GameManager.bandName);
@@ -48,7 +52,7 @@ public sealed class CoverSongAdapter : SceneComponent
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
     private void Ask(CoverSongItemModel item) => UIMaster.ShowPopupTwoButtonConfirmation(item.song,
-        $"Licensing fees: ${item.cost:N0}. {FameOf(item)} your cover has to find its own listeners.",
+        $"Licensing fees: ${item.cost:N0}. {FameOf(item)} your cover has to find its own listeners. {SongIdeas.Drawbacks(item.Genre, item.ThemeID, item.ThemeRating)}".TrimEnd(),
         "Cover Song", "Cancel", () => licenseCoverSong(item), null);
 
     /// <summary>Labels ask for covers of hits, and of songs that nobody knows.</summary>
@@ -77,7 +81,7 @@ public sealed class CoverSongAdapter : SceneComponent
                 ContractID = deal.ContractID, RecordCompanyId = Attributes.recordLabelID, ownsMasters = deal.OwnsMasters,
             }.AddLike("AllSongs", item.SongID, ("Song", "Song || ' (' || Band || ' Cover)'"), ("OriginalTitle", "Song"), ("Genre", "Genre"),
                 ("Energy", "Energy"), ("Subject", "CASE WHEN ThemeID > 0 THEN Subject ELSE '' END"), ("ThemeID", "MAX(COALESCE(ThemeID, 0), 0)"),
-                ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
+                ("ThemeRating", RatingOfTheme),
                 ("WrittenQuality", "RecordedQuality"), ("Lyrics", AsWritten("Lyrics")), ("Melody", AsWritten("Melody")),
                 ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
             Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
@@ -107,6 +111,8 @@ public sealed class CoverSongItemModel
     public string song { get; set; } = "";
     public string Band { get; set; } = "";
     public string Genre { get; set; } = "";
+    public int ThemeID { get; set; }
+    public int ThemeRating { get; set; }
     public long Streams { get; set; }
     public long Sales { get; set; }
     public float cost { get; set; }

@@ -9,7 +9,9 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
         (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
     {
         this.listing = listing;
-        Fit = IsPlayerListing ? "" : Performance.Compare(Genre);
+        var theme = KEL.Theme.IdOf(listing.Theme);
+        Fit = IsPlayerListing ? ""
+            : SongIdeas.Drawbacks(Genre, theme, Db.ExecuteScalar<int?>("SELECT MAX(ThemeRating) FROM ThemeTrends WHERE ThemeID = ?", theme) ?? 100);
         BuyCommand = new DelegateCommand(BuySong, () => CanBuy);
     }
 
@@ -50,7 +52,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     /// <summary>What of the label's rules it would break to buy a song; empty when it wouldn't.</summary>
     public string HouseRule { get; } = GoalsManager.Warning(0, "NoOutsideSongwriters");
 
-    /// <summary>How well the player would play it, where that isn't as usual.</summary>
+    /// <summary>What its theme takes from it, and how well the player would play it, where that isn't as usual.</summary>
     public string Fit { get; }
 
     /// <summary>What it takes beside the money.</summary>

@@ -52,8 +52,8 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public string Gives =>
         PlayerCareerStage < camp.MinCareerStage ? $"This camp is open from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}."
         : IsSongwriter ? GivesSongwriter
-        : "You take home a song, written with a songwriter you know or somebody new"
-            + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best." : ".");
+        : ("You take home a song, written with a songwriter you know or somebody new"
+            + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best. " : ". ") + Performance.Compare(camp.GenreFocus)).Trim();
 
     private string GivesSongwriter
     {

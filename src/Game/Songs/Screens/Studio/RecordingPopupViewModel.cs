@@ -84,7 +84,10 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var (plain, mixed) = Expect(Plan.Studio, songs);
-            var counts = Performance.Toll(songs.Select(song => song.Genre)) is { Length: > 0 } toll ? toll : Performance.WhatCounts;
+            var genres = songs.Select(song => song.Genre ?? "").Distinct().ToList();
+            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll
+                : genres is [var only] && Performance.Compare(only) is { Length: > 0 } strange ? strange
+                : Performance.WhatCounts;
             var quality = songs.Count == 1 ? "The song's quality" : "The songs' average quality";
             return $"{quality} will be about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} "
                 + $"{(isNewHere ? "You can only record a song once. " : "")}{counts}";

@@ -92,10 +92,18 @@ public sealed partial class SongwritingPopupViewModel
         {
             if (!SetProperty(ref field, value))
                 return;
+            OnPropertyChanged(nameof(GenreNote));
             SelectionChanged();
             LoadRequiredSkills();
         }
     } = NoGenre;
+
+    /// <summary>How badly the player plays a strange genre; empty for whoever plays it as well as their own, or sells it.</summary>
+    public string GenreNote => IsChosen(SelectedGenre, NoGenre) && IsRecordedByPlayer && Performance.SkillIn(SelectedGenre) is var skill && skill < Performance.SkillIn(Attributes.genre)
+        ? $"You play it at {skill} out of 100" : "";
+
+    /// <summary>What songwriters sell is recorded by others.</summary>
+    private static bool IsRecordedByPlayer => AchievementManager.playerStats.CareerType != "Songwriter";
 
     public bool IsGenreSelectorOpen
     {
@@ -182,7 +190,7 @@ public sealed partial class SongwritingPopupViewModel
         };
     }
 
-    /// <summary>What a genre is worth at home, where most careers begin to be heard.</summary>
+    /// <summary>What a genre is worth at home, where most careers begin to be heard, and in the player's hands.</summary>
     private ChoiceList GenreChoice()
     {
         var home = Regions.Code(Attributes.location) ?? "Local";
@@ -191,8 +199,14 @@ public sealed partial class SongwritingPopupViewModel
         return new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre),
             value: genre => liked.TryGetValue(genre, out var share) ? $"{share}%" : "")
         {
-            Note = $"This is how popular each genre is in {Regions.NameInText(home)}. Songs in popular genres find more listeners."
+            Note = $"The percentage is how popular a genre is in {Regions.NameInText(home)}. {(IsRecordedByPlayer ? HowGenresArePlayed() : "Songs in popular genres find more listeners.")}"
         };
+    }
+
+    private string HowGenresArePlayed()
+    {
+        var others = AvailableGenres.Where(genre => genre != Attributes.genre).Select(Performance.SkillIn).Order().ToList();
+        return $"You play {Attributes.genre} at {Performance.SkillIn(Attributes.genre)} out of 100, and others at {others[0]} to {others[^1]}. The better you play, the better songs sound.";
     }
 
     private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));
