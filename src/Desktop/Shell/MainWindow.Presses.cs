@@ -91,7 +91,11 @@ public sealed partial class MainWindow
     }
 
     /// <summary>A finger that has scrolled sends no release: marked any earlier, the swipe would never end, and keys would press nothing.</summary>
-    private void NoteRelease(object? sender, PointerReleasedEventArgs e) => IsSwipe = e.Pointer.Type != PointerType.Mouse && pressed is null;
+    private void NoteRelease(object? sender, PointerReleasedEventArgs e)
+    {
+        var isFinger = e.Pointer.Type != PointerType.Mouse;
+        (isPressing, IsSwipe) = (isFinger, isFinger && pressed is null);
+    }
 
     private void NoteKey(object? sender, KeyEventArgs e)
     {

@@ -20,13 +20,13 @@ public sealed partial class MainWindow : Window
     private readonly DesktopDevice device;
     private readonly SynchronizationContext? own = SynchronizationContext.Current;
 
-    private static bool isPressing, isPointedAt;
+    private static bool isPressing;
 
-    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends. A finger gives the focus as it is lifted.</summary>
+    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends. A finger gives the focus while its release is on the way down.</summary>
     static MainWindow()
     {
-        RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing || isPointedAt);
-        GotFocusEvent.AddClassHandler<Control>((_, e) => isPointedAt = e.NavigationMethod == NavigationMethod.Pointer);
+        RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
+        PointerReleasedEvent.AddClassHandler<InputElement>((_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         PointerEnteredEvent.AddClassHandler<Button>(Whisper);
         // A finger on a slider's track is mostly on its way down the page: to move the knob it has to take it.
         PointerPressedEvent.AddClassHandler<Slider>((_, e) => e.Handled |= e.Pointer.Type != PointerType.Mouse
@@ -70,7 +70,6 @@ public sealed partial class MainWindow : Window
         Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(GotFocusEvent, (_, _) => isPointedAt = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
         AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         HearDevelopers();

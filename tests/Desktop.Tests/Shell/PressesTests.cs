@@ -162,13 +162,14 @@ public class PressesTests
     [AvaloniaFact]
     public void A_finger_on_its_way_over_the_page_changes_nothing()
     {
-        using var player = new Player(1280, 800);
+        using var player = new Player();
         player.Press("Create New Save");
         player.Press("Continue");
         var age = player.Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible);
         age.BringIntoView();
         player.Rest();
         var (before, end) = (age.Value, age.TranslatePoint(new Point(age.Bounds.Width - 4, age.Bounds.Height / 2), player.Window)!.Value);
+        Assert.NotNull(player.Window.InputHitTest(end));  // it came into sight although something has just been pressed
         Swipe(end);
         player.Window.MouseMove(end - new Point(80, 0));
         Assert.Equal(before, age.Value);
