@@ -9,8 +9,8 @@ public sealed class ChangeName : SceneComponent
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
-    /// <summary>What the new name doesn't change.</summary>
-    public string Stays => "This changes your own name, not the name of your act.";
+    /// <summary>What the player's new name doesn't change; empty for anybody else's.</summary>
+    public string Stays { get; private set; } = "";
 
     public void ChangeNameConfirm()
     {
@@ -29,6 +29,7 @@ public sealed class ChangeName : SceneComponent
     protected override void Created()
     {
         var member = Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
+        Stays = member is { player: true } ? "This changes your own name, not the name of your act." : "";
         FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "", MaxLength = 30 };
         LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "", MaxLength = 30 };
         Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
