@@ -52,12 +52,13 @@ public static partial class FestivalManager
             FestivalID = festival.FestivalID, Year = gameYear, VenueID = DetermineVenueForInstance(festival),
             StartDate = StoredDate.Text(start), EndDate = StoredDate.Text(start.AddDays(Math.Max(festival.DurationDays, 1) - 1)),
             AnnouncementDate = StoredDate.Text(start.AddDays(-DaysAnnounced)), TicketSaleDate = StoredDate.Text(start.AddDays(-DaysOnSale)),
-            WeatherCondition = Rand.Int(IsInDrySeason(festival) ? 3 : 1, 6), SpecialEvents = ""
+            WeatherCondition = Rand.Int(StaysDry(festival) ? RainyBelow : 1, 6), SpecialEvents = ""
         };
     }
 
-    /// <summary>Where it freezes then, or hasn't rained for months.</summary>
-    private static bool IsInDrySeason(Festival festival) => (festival.Region, festival.GetTypicalMonthAsInt()) is ("Canada" or "Africa", 12 or 1 or 2);
+    /// <summary>It has a roof, or takes place where it freezes then, or hasn't rained for months.</summary>
+    private static bool StaysDry(Festival festival) =>
+        festival.Room is not null || (festival.Region, festival.GetTypicalMonthAsInt()) is ("Canada" or "Africa", 12 or 1 or 2);
 
     /// <summary>In the middle of its month, so that it ends with a weekend.</summary>
     public static DateTime CalculateFestivalStartDate(Festival festival, int gameYear)

@@ -11,7 +11,7 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
     public string Crowd => Festival.MaxVenueCapacity switch { <= 5_000 => "small", <= 30_000 => "medium", _ => "large" };
 
     /// <summary>What the pictures show before the stage: the field with its crowd, or a room.</summary>
-    public string View => Festival.FestivalType switch { "Warehouse Festival" => "hall", "Basement Festival" => "club", _ => Crowd };
+    public string View => Festival.Room ?? Crowd;
 
     /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
     public string Weather => Edition.WeatherCondition switch { < FestivalManager.RainyBelow => "Rain", FestivalManager.RainyBelow => "Clouds", _ => "Sun" };
@@ -31,6 +31,9 @@ public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, Fe
 
 public partial class Festival
 {
+    /// <summary>What it is played in: "hall" or "club"; none for a field.</summary>
+    public string? Room => FestivalType switch { "Warehouse Festival" => "hall", "Basement Festival" => "club", _ => null };
+
     /// <summary>Town and region.</summary>
     public string Where => string.Join(", ", new[] { Location, Region }.Where(part => !string.IsNullOrEmpty(part)).Distinct());
 }
