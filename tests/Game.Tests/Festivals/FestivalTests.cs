@@ -28,6 +28,15 @@ public sealed partial class FestivalTests : IDisposable
         });
     }
 
+    /// <summary>Neither in a basement, nor where it freezes.</summary>
+    [Theory]
+    [InlineData("Persimmon Basement Fest", false), InlineData("Frostline Festival", false), InlineData("Kettle & Fiddle", true)]
+    public void It_rains_where_it_can(string name, bool canRain)
+    {
+        var festival = FestivalDatabaseHelper.GetActiveFestivals().Single(festival => festival.FestivalName == name);
+        Assert.Equal(canRain, Enumerable.Range(0, 40).Any(_ => new FestivalSet(festival, FestivalManager.CreateFestivalInstance(festival, 1), new(), new()).Weather == "Rain"));
+    }
+
     [Fact]
     public void A_bill_is_announced_grows_and_is_full_when_the_gates_open()
     {
@@ -259,9 +268,13 @@ public sealed partial class FestivalTests : IDisposable
         var festival = FestivalDatabaseHelper.GetFestivalById(EditionOf("Mosquito Porch Sessions").FestivalID)!;
         var first = Ask();
         first.NegotiateContractCommand.Execute();
-        first.CounterOffer = "1";
+        // Who leaves out a digit doesn't play for a tenth.
+        first.CounterOffer = $"{first.OfferAmount / 10}";
+        Assert.False(first.SubmitCounterOfferCommand.CanExecute());
+        var asked = first.OfferAmount + 1;
+        first.CounterOffer = $"{asked}";
         first.SubmitCounterOfferCommand.Execute();
-        Assert.Equal(first.OfferAmount > 1, first.Reply.StartsWith("They said no to $1, though they could pay it.", StringComparison.Ordinal));
+        Assert.Equal(first.OfferAmount < asked, first.Reply.StartsWith($"They said no to {UIMaster.Dollars(asked)}, though they could pay it.", StringComparison.Ordinal));
         Assert.StartsWith("100% of people in the USA know you. Today, your set would be rated about ", first.Outlook);
         var left = (first.OfferAmount, first.NegotiationAttemptsText);
         Assert.Equal("1/3 attempts used", left.NegotiationAttemptsText);

@@ -37,7 +37,7 @@ public class FestivalWalkTests
         // It may come up by itself, among messages that Enter closes.
         player.Strike(Key.Enter);
         player.Press("Negotiate");
-        player.Type("Your counter-offer", "$30,000");
+        player.Type("Your counter-offer", "$40,000");
         player.Save("festival-negotiation" + size);
         player.Press("Send");
         player.WaitFor(() => player.Sees("1/3 attempts used"), "the promoter's answer");

@@ -23,7 +23,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         DeclineContractCommand = new DelegateCommand(() => main.ShowConfirmationDialogDirect("Decline the offer?",
             offer.Invite is null ? "You can ask again next week." : "You can't change your mind later.", "Decline", "Keep it open", Tone.Danger, Decline, null));
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
-        SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
+        SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
         ContactPromoterCommand = new DelegateCommand(ContactPromoter, () => WhyNotContact == "");
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));

@@ -78,7 +78,7 @@ public sealed class FestivalSlotSelectionViewModel : ViewModelBase
     /// <summary>What the chosen slot would pay.</summary>
     public string PaymentExpectationText => Selected is { } slot ? UIMaster.Dollars(FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot)) : "";
 
-    public string PaymentNote => Selected is { Year: null } ? "If a slot opens up, it could pay" : "What the slot could pay";
+    public string PaymentNote => Selected is { Year: null } ? "If a slot opens up, you'll play for" : "What the slot could pay";
 
     public DelegateCommand SubmitRequestCommand { get; }
     public DelegateCommand CloseModalCommand { get; }
