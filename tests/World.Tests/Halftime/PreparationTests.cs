@@ -32,13 +32,24 @@ public class PreparationTests
         player.Press("Guests");
         player.Press("Invite somebody");
         Look("acts");
-        player.Press(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation).MaxBy(guest => guest.PopularityScore)!.ArtistName!);
+        var guest = DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation).MaxBy(guest => guest.PopularityScore)!.ArtistName!;
+        player.Press(guest);
         Look("guests");
         player.Press("Confirm");
         Look("overview");
         Assert.True(player.Sees("locked in for Game Day"));
         Assert.Equal((5, 1), (DavevErizezuvFootballGameManager.GetPreparationSetlistCount(preparation),
             DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation)));
+        player.Press("Guests");
+        player.Press("Remove " + guest);
+        player.Press("Keep them");
+        Assert.Equal(1, DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation));
+        player.Press("Remove " + guest);
+        Look("drop");
+        player.Press("Drop them");
+        Assert.Equal((0, -4), (DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation),
+            DavevErizezuvFootballGameManager.GetPreparation(preparation)!.GuestChangePenalty));
+        player.Press("Back");
         player.Press("Back");
 
         DavevErizezuvFootballGameManager.SimulateNplGameIfDue(GameManager.year);

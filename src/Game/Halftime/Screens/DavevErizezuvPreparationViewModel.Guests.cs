@@ -37,7 +37,7 @@ public partial class DavevErizezuvPreparationViewModel
     public string GuestQualityText { get; private set => SetProperty(ref field, value); } = "";
     public string GuestReadinessText { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>What the guests do to the show, or playing alone. Once confirmed, they count on it.</summary>
+    /// <summary>What the guests do to the show, or playing alone.</summary>
     public string GuestNote { get; private set => SetProperty(ref field, value); } = "";
 
     public string GuestSearchText
@@ -106,8 +106,7 @@ public partial class DavevErizezuvPreparationViewModel
     {
         var show = new ShowScore { Guests = score.AverageGuestScore, GuestControversy = score.AverageControversyRisk, GuestUpstaging = score.AverageUpstageRisk };
         GuestNote = score.SelectedGuestCount == 0 ? $"Guests take no fee. Without any: reception -{ShowScore.MostNoGuestPenalty} to -{ShowScore.LeastNoGuestPenalty}."
-            : $"With {(score.SelectedGuestCount == 1 ? "this guest" : "these guests")}: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. "
-                + (areGuestsConfirmed ? "Dropping a guest now hurts your relationship and the show." : "Guests take no fee.");
+            : $"With {(score.SelectedGuestCount == 1 ? "this guest" : "these guests")}: reception {show.GuestTerm:+#;-#;0}, risk {show.GuestRisk:+#;-#;0}. Guests take no fee.";
     }
 
     private void FilterGuests()
@@ -135,10 +134,25 @@ public partial class DavevErizezuvPreparationViewModel
         IsGuestArtistSelectionVisible = false;
     }
 
-    private void ToggleGuest(PreparationGuestOptionViewModel? guest)
+    private void AskToToggle(PreparationGuestOptionViewModel? guest)
     {
-        if (guest is null)
-            return;
+        if (guest is { IsSelected: true })
+            AskToDrop(guest, () => ToggleGuest(guest));
+        else if (guest is not null)
+            ToggleGuest(guest);
+    }
+
+    /// <summary>Who counts on their place isn't dropped by a press to look at them.</summary>
+    private void AskToDrop(PreparationGuestOptionViewModel guest, Action drop)
+    {
+        if (!areGuestsConfirmed || main is null)
+            drop();
+        else
+            main.ShowConfirmationDialogDirect($"Drop {guest.ArtistName}?", "You've promised them a place. It hurts your relationship and the show.", "Drop them", "Keep them", Tone.Danger, drop, null);
+    }
+
+    private void ToggleGuest(PreparationGuestOptionViewModel guest)
+    {
         var isBroken = guest.IsSelected && areGuestsConfirmed;
         if (!new ShowGuests(preparationId).Toggle(guest.BandRowId, isBroken))
         {
@@ -156,7 +170,13 @@ public partial class DavevErizezuvPreparationViewModel
     /// <summary>The guest whom the place shows; guests are kept in another order than they are shown in.</summary>
     private void RemoveGuestSlot(object? slot)
     {
-        if (GuestAt(Convert.ToInt32(slot)) is not { } guest || !new ShowGuests(preparationId).Toggle(guest.BandRowId, areGuestsConfirmed))
+        if (GuestAt(Convert.ToInt32(slot)) is { } guest)
+            AskToDrop(guest, () => Remove(guest));
+    }
+
+    private void Remove(PreparationGuestOptionViewModel guest)
+    {
+        if (!new ShowGuests(preparationId).Toggle(guest.BandRowId, areGuestsConfirmed))
             return;
         Play(DavevErizezuvSoundCue.ReactionLightNegative);
         if (areGuestsConfirmed)
@@ -170,7 +190,6 @@ public partial class DavevErizezuvPreparationViewModel
         {
             new ShowGuests(preparationId).Promise();
             areGuestsConfirmed = true;
-            ShowGuestNote(GuestScoring.Of(preparationId));
         }
         LeaveGuestBooking();
     }

@@ -18,7 +18,7 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
         MoveSongDownCommand = new DelegateCommand(option => MoveSong(option as PreparationSongOptionViewModel, 1));
         SelectAllSongsCommand = new DelegateCommand(SelectAllSongs);
         DeselectAllSongsCommand = new DelegateCommand(DeselectAllSongs);
-        ToggleGuestCommand = new DelegateCommand(option => ToggleGuest(option as PreparationGuestOptionViewModel));
+        ToggleGuestCommand = new DelegateCommand(option => AskToToggle(option as PreparationGuestOptionViewModel));
         RemoveGuestSlotCommand = new DelegateCommand(RemoveGuestSlot);
         SortGuestsByNameCommand = new DelegateCommand(() => GuestSortMode = GuestSortName);
         SortGuestsByPopularityCommand = new DelegateCommand(() => GuestSortMode = GuestSortPopularity);
