@@ -187,7 +187,7 @@ public sealed class MerchAdapter : UiElement
         }
         else
         {
-            UIMaster.ShowPopupNoPause("Product Limit", $"You can only maintain {most} active products with your current webstore plan.");
+            UIMaster.ShowPopupNoPause("Product Limit", $"You can only maintain {most} active products with your current webstore plan. To make room, retire one in your web store.");
         }
     }
 }

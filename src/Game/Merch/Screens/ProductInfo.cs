@@ -41,8 +41,12 @@ public sealed class ProductInfo : SceneComponent
             Add("Your Label Keeps", MerchRules.LabelsPart + " of the revenue");
     }
 
-    public void RetireProduct() => UIMaster.ShowPopupTwoButtonsHome("Retire Product?",
-        "Are you sure you wish to retire this product? It will no longer be for sale.", new UiEvent(RetireProductConfirmed), new UiEvent(), isLoss: true);
+    public void RetireProduct()
+    {
+        var left = Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory WHERE ProductName = ? AND isProduct = true", Selected);
+        UIMaster.ShowPopupTwoButtonsHome("Retire Product?", "Are you sure you wish to retire this product? It will no longer be for sale."
+            + (left > 0 ? $" You'll lose the {Count(left)} you have left." : ""), new UiEvent(RetireProductConfirmed), new UiEvent(), isLoss: true);
+    }
 
     public void RetireProductConfirmed()
     {
