@@ -64,6 +64,19 @@ public sealed class TourMoneyTests : IDisposable
         Assert.True(Math.Abs(mood) > Evenings);
     }
 
+    /// <summary>It costs more than half of the takings, and nobody should have to find that out by trying.</summary>
+    [Theory]
+    [InlineData(60, 1, 4, true), InlineData(60, 1, 5, false), InlineData(15, 1, 4, false), InlineData(60, 0, 0, false)]
+    public void A_production_that_is_too_plain_says_so(int popularity, int halls, int production, bool isTooPlain)
+    {
+        Db.Execute("UPDATE bandmembers SET USAPop = ?", popularity);
+        UIMaster.ShowZuvadaVazi();
+        var app = ZuvadaVazi.instance!;
+        app.VenueSize.Set(halls);
+        app.Production.Set(production);
+        Assert.Equal(isTooPlain, app.ProductionNote.Text.StartsWith("Below quality 50, half as many people come", StringComparison.Ordinal));
+    }
+
     /// <summary>The list of acts, the form, its last page and the bill name one sum, also where the manager has friends.</summary>
     [Fact]
     public void An_opening_act_costs_what_it_asked()

@@ -69,10 +69,14 @@ public sealed partial class TourBooking
     internal (float Least, float Most) TicketWorth()
     {
         var (demand, tour) = (new TicketDemand(), Planned());
-        var worth = Dates.DistinctBy(date => date.Location).Select(date => Venues.Find(date.VenueId))
-            .OfType<Venues>().Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().ToList();
+        var worth = HallOfEachRegion.Select(venue => demand.WorthAt(tour, venue)).DefaultIfEmpty().ToList();
         return (worth.Min(), worth.Max());
     }
+
+    /// <summary>Whether a bigger production would bring many more people. Bars are full without one.</summary>
+    internal bool IsTooPlain => VenueSize > 0 && new TicketDemand() is var demand && Planned() is var tour && HallOfEachRegion.Any(venue => demand.IsTooPlain(tour, venue));
+
+    private IEnumerable<Venues> HallOfEachRegion => Dates.DistinctBy(date => date.Location).Select(date => Venues.Find(date.VenueId)).OfType<Venues>();
 
     /// <summary>What would help most, if people there would like the player less for this show; else none.</summary>
     internal string? Weakness(float popularity) =>

@@ -9,6 +9,10 @@ internal sealed class TicketDemand
     /// <summary>For so many times what a ticket is worth nobody comes.</summary>
     internal const float TooDear = 3;
 
+    /// <summary>A production of less quality halves the crowd, and what it would pay, where more people than <see cref="KnownFrom"/> know who plays.</summary>
+    internal const int PlainBelow = 50;
+    private const float KnownFrom = 0.2f;
+
     private const float PaceRange = 0.1f;
 
     private readonly Dictionary<string, float> popularity = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
@@ -48,6 +52,9 @@ internal sealed class TicketDemand
     /// <summary>What people there gladly pay for a ticket. Dearer ones sell worse and worse, until nobody comes.</summary>
     internal float WorthAt(Tours tour, Venues venue) => Judge(tour, venue).Value;
 
+    internal bool IsTooPlain(Tours tour, Venues venue) =>
+        ShowMoney.ProductionQuality(tour.ProductionLevel) < PlainBelow && PopularityAt(venue) + OpenersAt(tour, venue) > KnownFrom;
+
     private (int[] Tiers, float Pull, float Value) Judge(Tours tour, Venues venue)
     {
         var known = PopularityAt(venue) + OpenersAt(tour, venue);
@@ -58,7 +65,7 @@ internal sealed class TicketDemand
         var playing = size.Production.Playing * quality + (1 - size.Production.Playing) * live;
         if (size.IsForTheFamous)
             pull *= known;
-        if (quality < 50 && known > 0.2f)
+        if (IsTooPlain(tour, venue))
             pull *= 0.5f;
 
         var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);

@@ -141,10 +141,12 @@ public sealed partial class ZuvadaVazi
             ShowPage2();
         else if (Page2.Active)
             ShowPage1();
-        else if (HomePage.Active)
+        else if (!HomePage.Active)
+            ShowHome();
+        else if (string.IsNullOrWhiteSpace(TourName.Text))
             CloseApp();
         else
-            ShowHome();
+            UIMaster.ShowPopupTwoButtonConfirmation("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);
     }
 
     private void AddHome()
@@ -297,7 +299,8 @@ public sealed partial class ZuvadaVazi
     {
         var order = Order;
         var (production, support) = order.WeightsOfRating(PopularityThere);
-        ProductionNote.Text = $"Production brings more people, and makes up {production:0%} of how they rate your shows. "
+        var draws = order.IsTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people come, and they pay half as much. Production also" : "Production brings more people, and";
+        ProductionNote.Text = $"{draws} makes up {production:0%} of how they rate your shows. "
             + (support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest." : "Your songs and your playing make up the rest.")
             + (order.Weakness(PopularityThere) is { } better ? $" As planned, people would like you less after these shows. {better} would help most." : "");
         var (least, most) = order.TicketWorth();
