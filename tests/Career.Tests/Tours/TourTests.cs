@@ -33,6 +33,9 @@ public class TourTests
         MakeSetlist(player);
         player.Type("Name", "Across the Year");
         player.Save("tour-book-1");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Keep planning");
         player.Press("Next");
         LookAround(player);
         player.Press("Next");
@@ -41,6 +44,8 @@ public class TourTests
         player.Save("tour-book-3-wide");
         player.Resize(375, 812);
         var cash = Attributes.money;
+        // Who has come so far by Enter alone still books nothing.
+        player.Strike(Key.Enter);
         player.Press("Book Tour");
         player.Press("OK");
         Assert.Equal(cash - Tour("Across the Year").LaunchCost, Attributes.money);
