@@ -34,7 +34,7 @@ public static partial class PlayerActions
 
             var wanted = Wanted(product, PotentialPurchasers, PurchasedPercent);
             if (disc != null)
-                wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
+                wanted *= StandingOf(disc);
             var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
             Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?",
                 units, units, product.rowid);
@@ -89,12 +89,16 @@ public static partial class PlayerActions
     internal static float PriceFactor(float price, float marketValue) =>
         marketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, price / marketValue)) * 0.5f : 0;
 
-    private static float StandingOf(Discs disc, SalesEffect trend) =>
-        disc.isFlop ? trend.IsFlopModifier
-        : disc.isNonLegacy || disc.isNonPrime ? trend.IsNonLegacyNonPrimeModifier
-        : disc.isOneHitWonder ? trend.IsOneHitWonderModifier
-        : disc.isViral ? trend.IsViralModifier
-        : trend.IsNonFlopModifier;
+    /// <summary>What part of those who would usually buy a record do so today.</summary>
+    internal static float StandingOf(Discs disc)
+    {
+        var trend = CareerTrendManager.currentTrend.Sales;
+        return disc.isFlop ? trend.IsFlopModifier
+            : disc.isNonLegacy || disc.isNonPrime ? trend.IsNonLegacyNonPrimeModifier
+            : disc.isOneHitWonder ? trend.IsOneHitWonderModifier
+            : disc.isViral ? trend.IsViralModifier
+            : trend.IsNonFlopModifier;
+    }
 
     /// <summary>The player's part of merch income: all of it, but for deals that share it.</summary>
     internal static float MerchShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.MerchRoyalties) : 1;

@@ -24,7 +24,7 @@ public sealed class AddProduct : SceneComponent
     /// <summary>What the launch pays for.</summary>
     public UiText Stock { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
-    /// <summary>Says that few will pay so much, or nobody, else what the label keeps of it, else that more would earn more.</summary>
+    /// <summary>Says that few will pay so much, or nobody, else that few want the album, else what the label keeps of it, else that more would earn more.</summary>
     public UiText Outlook { get; private set; } = null!;
 
     public UiButton Plus { get; private set; } = null!;
@@ -104,7 +104,7 @@ public sealed class AddProduct : SceneComponent
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
         Stock = new UiText(nameof(Stock), Object)
         {
-            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}. You can't change your selling price later."
+            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}."
                 + (line.hasTourSales ? "" : " You can't sell it at your shows.")
         };
         Outlook = new UiText(nameof(Outlook), Object);
@@ -119,7 +119,11 @@ public sealed class AddProduct : SceneComponent
         {
             Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease
         };
-        SelectAlbum.Changed.Add(chosen => Design.Album = chosen < 1 ? null : albums[chosen - 1]);
+        SelectAlbum.Changed.Add(chosen =>
+        {
+            Design.Album = chosen < 1 ? null : albums[chosen - 1];
+            TellOutlook();
+        });
         AddDistribution();
         Launch = Object.AddButton(nameof(Launch), "Launch Product", AddProductButton);
         Back = Object.AddButton(nameof(Back), "", CloseButton);
@@ -159,6 +163,7 @@ public sealed class AddProduct : SceneComponent
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
             < HardToSell => "It will hardly sell at this price. " + reason,
+            _ when Design.Album is { } album && PlayerActions.StandingOf(album) is < 1 and var part => $"Only {100 * part:0}% as many fans as usual would buy this album.",
             _ when MerchRules.WhatIsLeft(Price, line.SetPrice) is { Length: > 0 } left => left,
             _ => MathF.Floor(MerchRules.BestPrice(line) / PriceStep) * PriceStep is var best && best > Price
                 ? $"A higher price sells fewer but earns more, up to about {MerchRules.Price(best)}." : ""
