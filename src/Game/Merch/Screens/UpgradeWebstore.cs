@@ -129,12 +129,12 @@ public sealed class UpgradeWebstore : SceneComponent
         }
         else
         {
-            var price = UIMaster.Dollars(plan.Price);
+            var (price, takings) = (UIMaster.Dollars(plan.Price), Webstore.LikelyTakings);
             UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?",
                 $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week. "
                     + (MerchRules.ActiveProducts == 0 ? "Right now, you have nothing to sell there."
-                        : $"Right now, your followers would buy about {UIMaster.Dollars(Webstore.LikelyTakings)} of merch a week."),
-                new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
+                        : $"Right now, your followers would buy about {UIMaster.Dollars(takings)} of merch a week."),
+                new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase), isLoss: plan.Level > GameManager.currentWebstoreLevel && takings < plan.Price);
         }
     }
 
