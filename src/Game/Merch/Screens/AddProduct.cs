@@ -166,7 +166,7 @@ public sealed class AddProduct : SceneComponent
             _ when Design.Album is { } album && PlayerActions.StandingOf(album) is < 1 and var part => $"Only {100 * part:0}% as many fans as usual would buy this album.",
             _ when MerchRules.WhatIsLeft(Price, line.SetPrice) is { Length: > 0 } left => left,
             _ => MathF.Floor(MerchRules.BestPrice(line) / PriceStep) * PriceStep is var best && best > Price
-                ? $"A higher price sells fewer but earns more, up to about {MerchRules.Price(best)}." : ""
+                ? $"A higher price earns more, up to about {MerchRules.Price(best)}." : ""
         };
     }
 
