@@ -21,6 +21,10 @@ public class WorkRequestRoadTests
         player.Save("request-1-hub");
         player.Press("Songwriting Request");
         player.Save("request-2-card");
+
+        // Who only looked finds it where it was.
+        player.Press("Not now");
+        player.Press("Songwriting Request");
         player.Press("Accept the writing request");
         player.Type("Title", "Night Ferry");
         player.Save("request-3-title");

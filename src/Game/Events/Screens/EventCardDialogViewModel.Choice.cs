@@ -75,17 +75,16 @@ public partial class EventCardDialogViewModel
         IsCardChoicesPopupVisible = true;
     }
 
-    /// <summary>Back from the careers to the question, and from there to the present career.</summary>
+    /// <summary>Back from the careers to the question, and from there to where the player came from.</summary>
     private void CancelTrigger()
     {
         if (IsCardChoicesPopupVisible)
             IsCardChoicesPopupVisible = false;
         else
-            KeepCareer();
+            LeaveUnanswered();
     }
 
-    /// <summary>Whoever doesn't want another career goes on with the present one.</summary>
-    private void KeepCareer()
+    private void LeaveUnanswered()
     {
         CancelCinematicChoice();
         Shell.Leave(this);
@@ -95,7 +94,7 @@ public partial class EventCardDialogViewModel
     {
         if (IsTwoStepEvent && option.IsPresentCareer)
         {
-            KeepCareer();
+            LeaveUnanswered();
             return;
         }
         OutcomesManager.HandlePlayerChoice(option.OriginalIndex);

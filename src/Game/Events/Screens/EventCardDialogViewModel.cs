@@ -119,6 +119,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public ObservableCollection<EventOption> CardChoicesOptions { get; } = [];
     public bool IsTwoStepEvent => !string.IsNullOrEmpty(twoStepPrompt);
 
+    /// <summary>The player came to look: the present career goes on, and a request waits as long as it did before.</summary>
+    public bool CanWait { get; private set => SetProperty(ref field, value); }
+
     public bool OptionsVisible
     {
         get;
@@ -202,6 +205,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         OnPropertyChanged(nameof(Trait));
         Rarity = ResolveRarity(gameEvent.SpecialTag);
         twoStepPrompt = gameEvent.TwoStepNextEvent;
+        CanWait = IsTwoStepEvent || gameEvent.SpecialTag == "WorkRequest";
         AddOptions(gameEvent);
         OrderCareers();
         foreach (var option in IsTwoStepEvent ? allOptions.Take(1) : allOptions)
