@@ -88,7 +88,9 @@ public class SortableList : ItemsControl
             .FirstOrDefault(part => part.Classes.Contains("grip"));
         if (explained is null)
             return;
+        // Above the row, not below a pointer.
         ToolTip.SetPlacement(explained, PlacementMode.TopEdgeAlignedLeft);
+        ToolTip.SetVerticalOffset(explained, 0);
         ToolTip.SetIsOpen(explained, true);
     }
 
