@@ -165,6 +165,9 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public string DialogSecondaryLabel => dialog == "Exit" ? "Discard changes" : "Keep editing";
     public Visibility DialogCancelVisibility => Seen(dialog == "Exit");
 
+    /// <summary>The first answer gives something up: the other one lies near.</summary>
+    public bool IsLoss => dialog == "Reset";
+
     private bool IsSearching => !string.IsNullOrWhiteSpace(search);
 
     /// <summary>Once all is there to choose from. Groups without anything aren't offered.</summary>
@@ -249,7 +252,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     {
         dialog = key;
         OnPropertiesChanged(nameof(DialogVisibility), nameof(DialogTitle), nameof(DialogBody),
-            nameof(DialogPrimaryLabel), nameof(DialogSecondaryLabel), nameof(DialogCancelVisibility));
+            nameof(DialogPrimaryLabel), nameof(DialogSecondaryLabel), nameof(DialogCancelVisibility), nameof(IsLoss));
     }
 
     public void ShowNotice(string text)
