@@ -76,9 +76,6 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         _ => "Select regions for release:"
     };
 
-    /// <summary>A song's first release decides for good where it can be heard.</summary>
-    public string LeftOutNote => CanChooseRegions && HasRegions && !HasAllRegions ? "New songs will never be streamed in the regions that you leave out." : "";
-
     public string TotalMarketingCost => ShortNumber.Balance(TotalCost);
     public string AvailableFunds => "of " + ShortNumber.Balance(Funds);
 
@@ -90,6 +87,10 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         : StreamingPlatforms.All(platform => !platform.IsSelected) ? "Choose at least one streaming platform." : "";
 
     public bool CanRelease => Obstacle == "";
+
+    /// <summary>What the press costs, as that may be out of sight by now, and what it decides for good; so does a song's first release where it can be heard.</summary>
+    public string FinalNote => (TotalCost > 0 ? $"Marketing costs {TotalMarketingCost}. " : "") + "You can't change or cancel a scheduled release"
+        + (HasAllRegions && StreamingPlatforms.All(platform => platform.IsSelected) ? "." : ", or bring its songs to other regions or platforms later.");
 
     private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);
     private static long Funds => (long)Manager.GetCurrentBalance();
