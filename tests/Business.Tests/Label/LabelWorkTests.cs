@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -81,6 +82,8 @@ public class LabelWorkTests
         player.Press(act);
         player.Press("Continue with 1 song");
         player.Save("label-release" + size);
+        // Enter, which went on from the songs, orders nothing that can't be called off.
+        player.Strike(Key.Enter);
         player.Press("Release date");
         player.Save("label-release-date" + size);
         player.Press("Choose");
@@ -112,6 +115,16 @@ public class LabelWorkTests
         player.Press(ArtistItemViewModel.All().Single(one => one.Name == act).Result!.Text);
         player.WaitFor(() => player.Sees("Signing Bonus"), "what the money was for");
         player.Save("label-worth-details" + size);
+        player.Press("Back");
+        Db.Execute("UPDATE PlayerNPCContracts SET EndDate = ?", GameCalendar.Today.AddDays(20).ToString("yyyy-MM-dd"));
+        player.Press("Back");
+        player.Press("Artists");
+        player.Press(act);
+        player.Save("label-ending" + size);
+        player.Press("Renew contract");
+        player.Save("label-renewal" + size);
+        player.Press("Renew");
+        player.WaitFor(() => player.Sees($"Contract renewed with {act}!"), "the renewed contract");
 
         Assert.True(Db.ExecuteScalar<int>("SELECT TotalSalesUSA FROM Discs WHERE Artist = ?", act) > 0);
         Assert.True(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM LabelWalletTransactions WHERE Description = 'Weekly signed artist royalties'") > 0);

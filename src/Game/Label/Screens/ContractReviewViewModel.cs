@@ -42,7 +42,9 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string TerminationFeeText => $"${TerminationFee:N0}";
 
     public string Notes => CanRenegotiate
-        ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon. You can renew it on the terms at the right."
+        ? "This is a summary sheet for review. Full legal contract terms apply. " + (Balance < renewalAdvance
+            ? $"You can renew on the terms at the right. The label only has {Dollars(Balance)}, so it will pay the {Dollars(renewalAdvance)} advance before the next songs."
+            : $"If you renew on the terms at the right, the label pays the {Dollars(renewalAdvance)} advance for the next songs now and keeps {Dollars(Balance - renewalAdvance)}.")
         : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs." + FeeToCome;
 
     /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
@@ -63,12 +65,8 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     private static string Percent(float rate) => $"{100 * rate:F1}%";
     private static string Albums(int count) => count == 1 ? "1 album" : $"{count} albums";
 
-    private void Renegotiate() => main?.ShowConfirmationDialogDirect("Renew the contract?",
-        Balance < renewalAdvance
-            ? $"The label has {Dollars(Balance)}. It can't pay the {Dollars(renewalAdvance)} advance now, so it will have to pay it before the next songs."
-            : $"The label pays the {Dollars(renewalAdvance)} advance for the next songs now. That leaves it with {Dollars(Balance - renewalAdvance)}.",
-        "Renew", "Cancel", Tone.Plain,
-        () => Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract"), null);
+    private void Renegotiate() =>
+        Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract");
 
     private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
         $"{ArtistName} leaves, but the songs stay yours and go on earning.{Unwritten} The label pays {TerminationFeeText}, which leaves its balance at {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
