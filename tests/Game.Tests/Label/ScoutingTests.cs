@@ -94,6 +94,18 @@ public sealed class ScoutingTests : IDisposable
     }
 
     [Fact]
+    public void Terms_stay_while_the_player_looks_at_another_act()
+    {
+        using var scouting = new ScoutingViewModel(null);
+        var (first, second) = (scouting.AvailableArtists[0], scouting.AvailableArtists[1]);
+        scouting.Negotiation!.RoyaltyRate = 0.5f;
+        second.SelectCommand.Execute(null);
+        Assert.NotEqual(0.5f, scouting.Negotiation.RoyaltyRate);
+        first.SelectCommand.Execute(null);
+        Assert.Equal((first, 0.5f), (scouting.Negotiation.Artist, scouting.Negotiation.RoyaltyRate));
+    }
+
+    [Fact]
     public void Only_the_first_search_of_a_week_teaches_the_label()
     {
         using var scouting = new ScoutingViewModel(null);

@@ -25,6 +25,10 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public int Members => Math.Max(act.MemberCount, 1);
     public string MembersText => act.MemberCount == 1 ? "1 member" : $"{act.MemberCount} members";
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
+
+    /// <summary>The terms as the player last left them, to look at another act in between.</summary>
+    public ContractNegotiationDialogViewModel? Talks { get; set; }
+
     public ICommand SelectCommand => new DelegateCommand(() => select(this));
 
     public string Category => act.BandType switch

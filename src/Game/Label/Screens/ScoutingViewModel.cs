@@ -84,7 +84,7 @@ public sealed class ScoutingViewModel : ViewModelBase
     private void LoadAvailableArtists(HashSet<int> known)
     {
         allArtists = [.. Manager.GetAvailableScoutedArtists().OrderBy(act => known.Contains(act.ScoutedBandID))
-            .Select(act => new ScoutableArtistViewModel(act, Show))];
+            .Select(act => allArtists.Find(earlier => earlier.Id == act.ScoutedBandID) ?? new ScoutableArtistViewModel(act, Show))];
         FilterArtists();
     }
 
@@ -100,7 +100,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         foreach (var act in allArtists)
             act.IsSelected = act == chosen;
         if (chosen != Negotiation?.Artist)
-            Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LeaveStage);
+            Negotiation = chosen is null ? null : chosen.Talks ??= new ContractNegotiationDialogViewModel(main, chosen, LeaveStage);
         OnPropertyChanged("");
     }
 
@@ -159,6 +159,7 @@ public sealed class ScoutingViewModel : ViewModelBase
         searchText = "";
         foreach (var filter in GenreFilters)
             filter.IsSelected = filter.Name == AllGenres;
+        Negotiation = null;
         LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
             main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! They're first in the row.".WithPlurals());
