@@ -5,6 +5,10 @@ public static partial class ContractManager
 {
     internal const int DaysForRenewal = 30;
     private const int DaysInMonth = 30;
+
+    /// <summary>The largest share that an act gets once its contract is renewed, whatever it had before.</summary>
+    internal const float MostAfterRenewal = 0.25f;
+
     private const decimal LeastFee = 5_000, LostByAlbum = 15_000, RoyaltyPotential = 25_000;
 
     /// <summary>From today; below 0 for a contract that should have ended.</summary>
@@ -39,7 +43,7 @@ public static partial class ContractManager
         var performance = contract.AlbumCommitment >= 1 ? (float)contract.ReleasesCompleted / contract.AlbumCommitment * 0.7f + 0.8f : 1.15f;
         var loyalty = DaysLeft(contract) <= DaysForRenewal ? 1.1f : 1;
         return (Math.Clamp(Math.Round(contract.AdvanceAmount * (decimal)(performance * loyalty)), 10_000, 200_000),
-            Math.Clamp(contract.RoyaltyRate * ((performance - 1) * 0.5f + 1), 0.1f, 0.25f),
+            Math.Clamp(contract.RoyaltyRate * ((performance - 1) * 0.5f + 1), 0.1f, MostAfterRenewal),
             contract.ContractLength, Math.Max(2, contract.AlbumCommitment));
     }
 

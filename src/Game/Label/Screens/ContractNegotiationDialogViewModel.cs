@@ -58,22 +58,28 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         get
         {
             var (shared, own) = (100 * RecordIncome.ShareOf(0), MathF.Round(100 * RecordIncome.ShareOf(RoyaltyRate)));
-            return $"Of every $100 their records earn, stores and platforms keep ${100 - shared:F0}, the act gets ${shared - own:F0} and you get ${own:F0}.";
+            var renewed = RoyaltyRate > LabelMode.ContractManager.MostAfterRenewal
+                ? $" After a renewal, you get ${100 * RecordIncome.ShareOf(LabelMode.ContractManager.MostAfterRenewal):F0}." : "";
+            return $"Of every $100 their records earn, you get ${own:F0}, the act ${shared - own:F0}, and stores and platforms ${100 - shared:F0}.{renewed}";
         }
     }
 
     /// <summary>All that the albums change; the kind of deal only adds to that price.</summary>
-    public string ContractTypeText => "They write for as long as you pay, however many albums they commit to. "
-        + $"Each album they still owe makes it more expensive to end their {ContractType} early.";
+    public string ContractTypeText => "They write for as long as you pay. "
+        + $"The albums they still owe only make it more expensive to end their {ContractType} early.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
+    public string SigningCostLabel { get; } =
+        $"Signing cost, then ${PlayerLabelManager.CalculateArtistSupportCosts(1, LabelManagerHelper.CurrentLabelFromDatabase?.Level ?? 0):N0} a week";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
 
-    /// <summary>Each act asks what it likes, within what is usual for its rank and country; talent goes by the label's size.</summary>
+    /// <summary>Each act asks what it likes, within what is usual for its rank and country; talent goes by the label's size. An act that can't be paid for songs is no use.</summary>
     public string SigningCostNote
     {
         get
         {
+            if (Manager.GetCurrentBalance() - Artist.SigningCost is var left && left < AdvanceAmount)
+                return $"That leaves your label with {UIMaster.Dollars((long)left)}, too little to pay their advance.";
             var (least, most) = Artist.PriceOfMember;
             return $"Similar acts ask ${least:N0} to ${most:N0}{(Artist.Members == 1 ? "" : " for each member")}. Neither price nor rating changes their talent.";
         }
@@ -118,7 +124,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     };
 
     public string ArtistResponse => Response.Text;
-    public string Verdict => IsNegotiationSuccessful ? $"{Artist.Name} would sign." : $"{Artist.Name} won't sign for this.";
+    public string Verdict => IsNegotiationSuccessful ? $"{Artist.Name} would sign." : $"{Artist.Name} won't sign.";
     public string ResponseColor => Response.Colour;
     public bool IsNegotiationSuccessful => Response.IsAgreed;
 
