@@ -17,7 +17,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
         AvailableGenres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Select(genre => new LabelChoice(genre, ToggleGenre))];
         Locations =
         [
-            new("USA", Select, description: "High budget, high competition. The largest market there is."),
+            new("USA", Select, description: "High budget, high competition. The largest market."),
             new("Canada", Select, description: "Strong streaming markets. A quarter of the US market."),
             new("Latin America", Select, description: "Growing music scenes. A third of the US market."),
             new("UK", Select, description: "Strong playlists, niche audiences. A quarter of the US market."),
@@ -81,9 +81,9 @@ public sealed class CreateLabelViewModel : ViewModelBase
 
     public string StepDescription => CurrentStep switch
     {
-        1 => $"Give your music label a memorable name that represents your vision. The label begins with ${PlayerLabelManager.FoundingMoney:N0} and pays its own costs, at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0} a week even without acts. Its debts are never yours, but you can't close it.",
+        1 => $"Give your music label a memorable name that represents your vision. The label begins with ${PlayerLabelManager.FoundingMoney:N0} and pays at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0} a week. Its debts are never yours, but you can't close it.",
         2 => "Select up to 3 genres that define your label's musical identity. Scouts only look for acts in these genres, and you can't change them later.",
-        _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until your label reaches level 4, its acts' records only come out in that region."
+        _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until level 4, your acts' records only come out there."
     };
 
     public bool CanGoNext => CurrentStep switch
