@@ -116,16 +116,19 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (Manager.IsPlayerBandSelfSigned())
         {
             UIMaster.ShowPopupTwoButtonConfirmation("End the contract?",
-                $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
+                $"{GameManager.bandName} will no longer be signed to {LabelName}. That changes nothing for records that are out. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1")!;
         var (elsewhere, home) = Releases.GetPlayerOwnedLabelInfluenceMultipliers(label);
         var onlyStreams = Manager.GetCurrentLabelSize() == LabelSize.Regional ? ", where they only stream" : "";
-        if (home < 1)
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn. But with a label of this size, they reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.", "Sign", "Cancel", SignOwnBand, null);
-        else
+        var reach = home == 1 ? ""
+            : $" But with a label of this size, they reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.";
+        var others = ContractManager.HasOffers() || DemoManager.AwaitsAnswer ? " You'd also turn down all other labels that want you or are hearing your demo." : "";
+        if (reach + others == "")
             SignOwnBand();
+        else
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn.{reach}{others}", "Sign", "Cancel", SignOwnBand, null);
     }
 
     private void SignOwnBand()
