@@ -25,12 +25,17 @@ public static partial class ContractManager
         : WarnOfLastRecord() is { Length: > 0 } warning ? warning : WarnOfDate(WeeksForASingle);
 
     private static string WarnOfDate(int weeks) => playerContract is { ContractLength: "Fixed Term" } deal && deal.FixedTermLeft <= weeks
-        ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s). {Loss}".WithPlurals() : "";
+        ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s).{LastAlbum(deal)} {Loss}".WithPlurals() : "";
+
+    /// <summary>Whoever has songs for an album has to hurry more than the end of the deal tells.</summary>
+    private static string LastAlbum(PlayerContract deal) =>
+        deal.FixedTermLeft >= WeeksForAnAlbum ? $" You can't plan an album in the last {WeeksForAnAlbum - 1}." : "";
 
     private static string Loss => "The label keeps whatever you've recorded but not released by then"
         + (SongsAtStake is > 0 and var songs ? $": {songs} song(s) so far.".WithPlurals() : ".");
 
-    private static bool IsLastOnItsWay() => playerContract switch
+    /// <summary>What is planned may be the last that the deal asks for.</summary>
+    internal static bool IsLastOnItsWay() => playerContract switch
     {
         { ContractLength: "Album Cycles" } deal => OnTheirWay("Album") >= deal.AlbumCyclesLeft,
         // The deal goes on when the label wants another album.

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>Towards its end a deal has no room for more records.</summary>
 public static partial class ContractManager
 {
-    private const int WeeksForAnAlbum = 16;
+    /// <summary>What a fixed term has to have left when an album is planned.</summary>
+    internal const int WeeksForAnAlbum = 16;
 
     /// <param name="ReleaseType">"Album", "EP" or "Deluxe Album".</param>
     public static bool isReleaseBlocked(string ReleaseType)

@@ -73,6 +73,6 @@ public static partial class ContractManager
         if (WeeksOfGrace < 1)
             EndCurrentContract(isTerminated: true);
         else if (deal.CycleTimeLeft % WeeksBetweenReminders == 0)
-            TurnNews.TellLine("clock", WarnOfLateAlbum(), NewsWeight.Lasting);
+            TurnNews.TellLine("clock", SongsAtStake > 0 ? $"{WarnOfLateAlbum()} {Loss}" : WarnOfLateAlbum(), NewsWeight.Lasting);
     }
 }

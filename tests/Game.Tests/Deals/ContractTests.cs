@@ -320,7 +320,7 @@ public sealed class ContractTests : IDisposable
         Weeks(7);
         Assert.Equal(
         [
-            "Your deal with Empire Records ends in 20 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
+            "Your deal with Empire Records ends in 20 weeks. You can't plan an album in the last 15. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
             "Your deal with Empire Records ends in 8 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far.",
             "Empire Records keeps 2 songs of yours that never came out. To buy songs back, open Record Labels.",
             "Your deal with Empire Records is over. You no longer owe the $2,400 left of its advance."
@@ -336,6 +336,28 @@ public sealed class ContractTests : IDisposable
         // Refused, it goes as soon as the player has read of it.
         TestCareer.Save.Execute("UPDATE releaseapprovals SET PlayerNotified = 1");
         Assert.Equal(2, ContractManager.SongsLostByBuyout);
+    }
+
+    [Theory]
+    [InlineData(1, 60, 5_000, false)]
+    [InlineData(1, 10, 5_000, true)]
+    [InlineData(1, 60, 0, true)]
+    [InlineData(0, 60, 5_000, true)]
+    public void Recording_is_advised_against_only_where_the_planned_album_may_be_the_last(int options, int relationship, int paidBack, bool mayEnd)
+    {
+        Sign(new()
+        {
+            ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = options, LabelOptionsLeft = options,
+            RecordAdvance = 5_000, AdvancesRecouped = paidBack
+        });
+        TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = ?", relationship);
+        Attributes.recoupedAdvancesLeft = 5_000 - paidBack;
+        Assert.Equal("", ContractManager.WarnOfRecording());
+        Plan("Album", "Weather", TestCareer.RecordedSong("Rain"));
+        Assert.Equal(mayEnd, ContractManager.WarnOfRecording() != "");
+        var contract = new SceneObject("Contract").Add<ContractDetailsUI>();
+        contract.SetScreen();
+        Assert.Equal(mayEnd, contract.Asks.EndsWith("Your deal may end with a record you've planned."));
     }
 
     private static void AssertUnsigned()

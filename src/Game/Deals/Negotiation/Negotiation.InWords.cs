@@ -6,12 +6,14 @@ public sealed partial class Negotiation
     public const string WhatRightsMean =
         "Without catalogue rights, the label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
+    internal const string WhatGivesTime = "An EP or a deluxe edition starts the cycle again.";
+
     /// <summary>What a deal of this length asks for.</summary>
     internal static string Explain(string length) => length switch
     {
         "Option Periods" => "After these records, the label can ask for one more album, as often as it has options.",
-        "Fixed Term" => "You're free when the time is over, however many records you've made.",
-        "Album Cycles" => "Each cycle needs a new album. An EP or a deluxe edition starts the cycle again.",
+        "Fixed Term" => $"Make as many records as you like, but plan the last album at least {ContractManager.WeeksForAnAlbum} weeks before the end.",
+        "Album Cycles" => $"Each cycle needs a new album, or they like you less every week and then drop you. {WhatGivesTime}",
         _ => ""
     };
 

@@ -13,10 +13,10 @@ public sealed class ContractDetailsUI : SceneComponent
     public IReadOnlyList<ContractTerm> Rights { get; private set; } = [];
     public IReadOnlyList<ContractTerm> Length { get; private set; } = [];
 
-    /// <summary>What they mean, and what the label refuses.</summary>
+    /// <summary>What they mean for the player's recordings, and what the label refuses.</summary>
     public string RightsNote { get; private set; } = "";
 
-    /// <summary>What a deal of this length asks for, and what comes of a late album.</summary>
+    /// <summary>What a deal of this length asks for, what comes of a late album, and whether the end is near.</summary>
     public string Asks { get; private set; } = "";
     public IReadOnlyList<string> Perks { get; private set; } = [];
     public UiButton Buyout { get; private set; } = null!;
@@ -49,9 +49,9 @@ public sealed class ContractDetailsUI : SceneComponent
                 new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", deal.CycleTimeLeft > 0 ? Weeks(deal.CycleTimeLeft) : "Missed")],
             _ => []
         };
-        RightsNote = Negotiation.WhatRightsMean + RecordDeal.Current().LeastQuality();
-        string[] asks = [Negotiation.Explain(deal.ContractLength), ContractManager.WarnOfLateAlbum(), ContractManager.WarnOfRecording()];
-        Asks = string.Join(' ', asks.Where(text => text != ""));
+        RightsNote = (deal.CatalogueRights ? "You keep what you record under this deal." : KeptRecordings())
+            + (deal.ReleaseControl ? " The label can't refuse your records." : RecordDeal.Current().LeastQuality());
+        Asks = AskedBy(deal) + (ContractManager.IsLastOnItsWay() ? " Your deal may end with a record you've planned." : "");
         if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label)
             Perks = LabelPerks.Of(label);
     }
@@ -66,6 +66,16 @@ public sealed class ContractDetailsUI : SceneComponent
 
     private static void showBuyoutContract() => UIMaster.ShowContractBuyout();
     private static string Percent(float share) => (share * 100).ToString("0.00") + "%";
+
+    private static string AskedBy(PlayerContract deal) => deal switch
+    {
+        { ContractLength: "Fixed Term", FixedTermLeft: < ContractManager.WeeksForAnAlbum } => "It's too late to plan another album, but not for other records.",
+        { ContractLength: "Album Cycles", CycleTimeLeft: < 1 } => $"{Negotiation.WhatGivesTime} {ContractManager.WarnOfLateAlbum()}",
+        _ => Negotiation.Explain(deal.ContractLength)
+    };
+
+    private static string KeptRecordings() => "The label keeps your recordings when the deal ends"
+        + (ContractManager.SongsAtStake is > 0 and var songs ? $", even the {songs} song(s) you haven't released.".WithPlurals() : ".");
 
     /// <summary>The deal also counts records that it doesn't ask for.</summary>
     private static string Left(int records) => $"{Math.Max(records, 0)}";
