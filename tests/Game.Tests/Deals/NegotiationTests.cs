@@ -141,10 +141,13 @@ public sealed class NegotiationTests : IDisposable
     [InlineData("Artist", "360 Deal", 10_714, "Of $10,714 from your last tour, $9,107 would be the label's.")]
     [InlineData("Artist", "360 Deal", 400_000, "[color=#F59E0B]Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you now.[/color]")]
     [InlineData("Artist", "360 Deal", -90, "Of every $1,000 from your gigs, $850 would be the label's.")]
+    [InlineData("Artist", "360 Deal", -90, "Of every $1,000 from your gigs, $850 would be the label's, and 80% of the price of your merch.", true)]
     [InlineData("Artist", "Standard Deal", 10_714, "[color=#10B981]What you earn on tour stays yours.[/color]")]
     [InlineData("Producer", "360 Deal", 10_714, "What you earn by working for others stays yours.")]
-    public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string told)
+    public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string told, bool sellsMerch = false)
     {
+        if (sellsMerch)
+            TestCareer.Save.Execute("INSERT INTO merchinventory (isProduct, isActive) VALUES (1, 1)");
         AchievementManager.playerStats.CareerType = career;
         GameManager.Career.tourDiary.Evenings = [new() { Earned = earned }, new() { Earned = -500 }];
         var offer = Negotiate();

@@ -86,7 +86,8 @@ public sealed partial class Negotiation
         var earned = stats.hasSignedRecordDealBefore ? 0 : GameManager.Career.tourDiary.Evenings.Sum(evening => Math.Max(evening.Earned, 0));
         var (income, source) = earned < 1 ? (1_000, "every $1,000 from your gigs") : (earned, $"{UIMaster.Dollars((long)earned)} from your last tour");
         var lost = MathF.Round(income * (1 - Math.Min(deal.TourRoyalties, 1)));
-        var part = $"Of {source}, {UIMaster.Dollars((long)lost)} would be the label's.";
+        var merch = MerchRules.ActiveProducts > 0 ? $", and {100 * (1 - Math.Min(deal.MerchRoyalties, 1)):0}% of the price of your merch" : "";
+        var part = $"Of {source}, {UIMaster.Dollars((long)lost)} would be the label's{merch}.";
         return lost > deal.RecordAdvance + deal.SigningBonus ? $"[color={Tone.Waiting}]{part} That's more than they pay you now.[/color]" : part;
     }
 }
