@@ -45,7 +45,9 @@ public sealed partial class Negotiation
         if (changes >= ManyChanges)
             losses.Add("5% for many changes");
         var start = CalculateRelationship(seconds);
-        return $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}."
+        var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}.";
+        // What it leads to counts once there is something to sign.
+        return !IsSignable ? text : text
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
             + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
     }
