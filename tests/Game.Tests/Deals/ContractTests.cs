@@ -317,6 +317,10 @@ public sealed class ContractTests : IDisposable
         Weeks(14);
         Assert.Equal(["", "Your deal with Empire Records ends in 7 weeks. The label keeps whatever you've recorded but not released by then: 2 songs so far."],
             [ContractManager.WarnOfTerm(6), ContractManager.WarnOfTerm(8)]);
+        Assert.StartsWith("Your deal with Empire Records ends in 7 weeks.", AdviceOnGuests());
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE SongID = ?", song);
+        Assert.DoesNotContain("Your deal", AdviceOnGuests());
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0 WHERE SongID = ?", song);
         Weeks(7);
         Assert.Equal(
         [
@@ -336,6 +340,12 @@ public sealed class ContractTests : IDisposable
         // Refused, it goes as soon as the player has read of it.
         TestCareer.Save.Execute("UPDATE releaseapprovals SET PlayerNotified = 1");
         Assert.Equal(2, ContractManager.SongsLostByBuyout);
+
+        string AdviceOnGuests()
+        {
+            UIMaster.FeatureSongSelected = song;
+            return new SceneObject("Guests").Add<CollabPopup>().Advice;
+        }
     }
 
     [Theory]

@@ -40,9 +40,16 @@ public sealed partial class CollabPopup : SceneComponent
         ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
         : AdviceOnGuests + Effort;
 
-    private string AdviceOnGuests => EarlierGuests is null
-        ? $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total."
-        : $"This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}";
+    private string AdviceOnGuests => (EndOfDeal, EarlierGuests) switch
+    {
+        ("", null) => $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total.",
+        (var warning, null) => $"{warning} {Effect}",
+        var (warning, _) => $"{warning} This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}".TrimStart()
+    };
+
+    /// <summary>Who owns a recording owns its version with guests, too. What isn't recorded yet is the player's until it comes out.</summary>
+    private static string EndOfDeal => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: true, ownsMasters: false, RecordCompanyId: not 0 }
+        ? ContractManager.WarnOfRecording() : "";
 
     /// <summary>What recording together takes; nothing for a song that is recorded already.</summary>
     private static string Effort => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: false }
