@@ -68,7 +68,7 @@ public static class ManagerHiring
             return "They can't do tasks or campaigns yet.";
         var tasks = !DoesTasks(manager) ? "They're too hands off for tasks."
             : $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you. To change them, press Manager, then Tasks.";
-        return manager.Level < AlbumCampaignManager.LeastManagerLevel ? tasks + " They can't do campaigns yet." : tasks;
+        return manager.Level < AlbumCampaignManager.LeastManagerLevel && AchievementManager.playerStats.IsOnStage ? tasks + " They can't do campaigns yet." : tasks;
     }
 
     internal static bool DoesTasks(Manager manager) =>
