@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 
 namespace KEL.Desktop.Tests;
 
@@ -75,6 +76,8 @@ public class LabelTests
         KEL.Engine.Loop.Call(() => UIMaster.ShowReleaseApproval("900001"));
         player.Rest();
         player.Save("label-refusal" + suffix);
+        // Enter, which has closed the week's messages, would take the reason away unread.
+        player.Strike(Key.Enter);
         player.Press("Continue");
         Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscID = 900001"));
 

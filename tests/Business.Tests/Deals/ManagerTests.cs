@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using KEL.Engine;
 
 namespace KEL.Desktop.Tests;
@@ -14,6 +15,8 @@ public class ManagerTests
         player.Save("contacts-none");
         player.Press("Look for a manager");
         player.Save("contacts-found");
+        player.Strike(Key.Enter, Key.Enter);
+        Assert.False(Attributes.hasManager());
         player.Press("Hire");
         player.Save("contacts-hire-asked");
         player.Press("Hire");
