@@ -170,11 +170,14 @@ public sealed class ReleaseTests : IDisposable
         var hit = TestCareer.RecordedSong("Rain", 90);
         Releases.checkReleases(Disc(Release("Single", Everywhere(new(2024, 1, 5)), hit)), false, 1);
         int[] songs = [hit, TestCareer.RecordedSong("Sun", 5), TestCareer.RecordedSong("Snow", 5)];
-        Assert.True(Releases.WarningOfFlop([hit]) == "" && Releases.WarningOfFlop(songs) != "");
+        LevelsManager.LevelValue = 6;
+        Assert.Equal("", Releases.WarningOfFlop([hit]));
+        Assert.Contains("your next records would reach about half as many people", Releases.WarningOfFlop(songs));
         var album = Release("Album", Everywhere(new(2024, 1, 5), "Weather"), songs);
         Releases.checkReleases(Disc(album), false, 1);
         Assert.Equal("Snow, Sun", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM Songs WHERE isFlop = 1 ORDER BY Song)"));
         Assert.Contains(TurnNews.List, news => news.Text.EndsWith("get only 25% of the usual sales and streams."));
+        Assert.Contains("you would fall back a career stage", Releases.WarningOfFlop(songs[1..]));
         var page = new SceneObject("Release").Add<ReleaseInfov2>();
         page.getDiscScreen("Weather", "Album", album);
         Assert.StartsWith("It's a flop: ", page.Figures.FlopNote);

@@ -31,6 +31,14 @@ public static partial class CareerTrendManager
 
     private static bool LatestAlbumsFlopped(int count) => AlbumFlops(count) is var flops && flops.Count == count && flops.All(flop => flop);
 
+    /// <summary>What one more flop would do to the career, as the end of a sentence about the album; else empty.</summary>
+    internal static string LossByFlop => !GameManagerAdvancedSettings.AreCareerTrendsEnabled || IsCareerTrendLockedToStable() ? "" : currentTrendName switch
+    {
+        "Career Slump" => "",
+        "Flop Era" => LevelBetween(LevelOfSlump, 10) && LatestAlbumsFlopped(1) ? ", and you would fall back a career stage" : "",
+        _ => LevelBetween(LevelOfFlopEra, 10) ? ", and your next records would reach about half as many people" : ""
+    };
+
     /// <summary>So many flops one after another, at any time.</summary>
     private static bool HasFlopsInARow(int count)
     {

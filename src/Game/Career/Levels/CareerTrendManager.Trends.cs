@@ -4,6 +4,7 @@ namespace KEL;
 public static partial class CareerTrendManager
 {
     private const int YearsToDormant = 3;
+    private const int LevelOfFlopEra = 5, LevelOfSlump = 6;
     private const string NewRecords = "Records scheduled meanwhile reach about half as many people";
 
     private static readonly SalesEffect usual = new(0.5f, 0.25f, 1, 1.25f, 0.5f);
@@ -72,13 +73,13 @@ public static partial class CareerTrendManager
 
         new("Career Slump", "A string of bad albums isn’t the end of the world! Take some time and make sure the next one’s a hit.",
             [new("Currently in Flop Era", () => currentTrendName == "Flop Era"), new("Release two consecutive flop albums", () => LatestAlbumsFlopped(2)),
-                new("Minimum career level 6 or higher", () => LevelBetween(6, 10))],
+                new("Minimum career level 6 or higher", () => LevelBetween(LevelOfSlump, 10))],
             new SalesEffect(0.5f, 0.1f, 1, 1.25f, 0.5f), new SetlistEffect(false, 0.5f, false, true, false))
         { EffectTexts = ["Sales/Streams of flop songs -90%", NewRecords, "Tour setlists including Flop songs -50%", "Downgrades one career stage level"] },
 
         new("Flop Era", "You’ve had a bad album, but it isn’t the end of the world! Get back in the studio and make another hit",
             [new("Latest release is a flop", () => LatestAlbumsFlopped(1)), new("Not in Career Slump trend", () => currentTrendName != "Career Slump"),
-                new("Minimum career level 5 or higher", () => LevelBetween(5, 10))],
+                new("Minimum career level 5 or higher", () => LevelBetween(LevelOfFlopEra, 10))],
             usual, new SetlistEffect(false, 0.75f, false, true, false))
         { EffectTexts = ["Sales/Streams of flop songs -75%", NewRecords, "Tour Setlists with flop songs -25%"] },
 
