@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Singles that the player sends to the radio network, region by region. It decides on Saturdays.</summary>
 public static partial class Radio
 {
+    /// <summary>Why to send a single there.</summary>
+    public const string Tip = "Stations that play it bring more streams";
+
     private const int MostPlayerSingles = 5;
     private const int HitStreams = 10_000_000;
     private const int WeeksOpen = 4;

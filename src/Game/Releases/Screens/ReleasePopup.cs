@@ -37,7 +37,7 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>Only singles are sent to radio.</summary>
     public UiToggle SendToRadioToggle { get; private set; } = null!;
 
-    /// <summary>When stations decide; empty for an act with a label.</summary>
+    /// <summary>What radio is good for; empty for an act with a label.</summary>
     public UiText RadioTip { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="PlatformToggle"/> for each platform that the player may use.</summary>
@@ -103,7 +103,7 @@ public sealed partial class ReleasePopup : SceneComponent
         StandardNote = new UiText(nameof(StandardNote), Object);
         HouseRule = new UiText(nameof(HouseRule), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
-        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on Friday nights" : "" };
+        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? Radio.Tip : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
         SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
@@ -170,8 +170,10 @@ public sealed partial class ReleasePopup : SceneComponent
         ReleaseScore.Text = Releasesv2.ScoreText(score);
     }
 
+    /// <summary>Songs that came out before stay on the platforms that they have.</summary>
     private void getStreamingPlatforms()
     {
+        StreamingToggleGroup.Active = !RecordRows.AreKnown(Order.SongIDs);
         foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen))
             _ = new PlatformToggle(platform, platform.IsBanned, StreamingToggleGroup);
     }
@@ -219,7 +221,11 @@ public sealed class PlatformToggle : UiToggle
     {
         (Platform, Enabled, IsOn) = (platform, !isBanned, !isBanned);
         Text = isBanned ? platform.Title + " (Banned)" : platform.Title;
+        Changed.Add(isOn => Detail = isOn ? "" : PlatformDeals.WayBack);
     }
 
     public MarketPlatform Platform { get; }
+
+    /// <summary>What it means to leave the platform out; empty while it isn't.</summary>
+    public string Detail { get; private set => Change(ref field, value); } = "";
 }

@@ -88,11 +88,20 @@ public sealed class StreamingPlatform : Observable
 
     public required MarketPlatform Platform { get; init; }
     public string PlatformName => Platform.Title;
-    public bool IsEnabled { get => isEnabled; set => Change(ref isEnabled, value); }
     public required bool CanToggle { get; init; }
+
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            if (Change(ref isEnabled, value))
+                Notify(nameof(Detail));
+        }
+    }
 
     /// <summary>Empty, "Not Unlocked" or "Banned".</summary>
     public required string StatusText { get; init; }
 
-    public string Detail => StatusText == "Not Unlocked" ? Platform.HowToOpen : StatusText;
+    public string Detail => StatusText switch { "Not Unlocked" => Platform.HowToOpen, "" when !IsEnabled => PlatformDeals.WayBack, _ => StatusText };
 }

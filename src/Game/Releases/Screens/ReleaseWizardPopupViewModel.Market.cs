@@ -33,6 +33,9 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
+    /// <summary>Songs that came out before stay on the platforms that they have.</summary>
+    public bool ChoosesPlatforms => !areKnown;
+
     /// <summary>Where the record is sold: said where regions are chosen, before anything is paid for them, and once more at the end.</summary>
     public string SalesNote
     {
@@ -136,7 +139,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private bool IsWorthAdvertising(ReleaseRegion row) => row.IsSelected && (!areKnown || IsSoldIn(row));
     private bool IsSold => DistributionRegions.Any(IsSoldIn);
-    private bool IsStreamed => StreamingPlatforms.Any(platform => platform.IsEnabled);
+    private bool IsStreamed => areKnown || StreamingPlatforms.Any(platform => platform.IsEnabled);
 
     /// <summary>Nobody's records are sold before the player has joined the digital store, whoever the label is.</summary>
     private bool IsSoldIn(ReleaseRegion row) => isInStore && row is { IsSelected: true, ReleaseType: RegionOrder.FullRelease };

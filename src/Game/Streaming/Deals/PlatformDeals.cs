@@ -30,6 +30,9 @@ public static class PlatformDeals
     public static int SongsMissing(MarketPlatform platform) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned} AND Released = 1 AND COALESCE({platform.Listed}, 0) = 0");
 
+    /// <summary>Said of a platform that is left out when songs first come out: a later record doesn't bring them there.</summary>
+    internal static string WayBack => RecordDeal.Current().OwnsMasters ? "Only a deal can add these songs later" : "You can't add these songs later";
+
     /// <summary>Whether any song is on the platform, or ever was.</summary>
     internal static bool HasHadSongs(MarketPlatform platform) => Db.ExecuteScalar<bool>($"""
         SELECT EXISTS (SELECT 1 FROM Songs
