@@ -133,7 +133,7 @@ public sealed class LineChart
 /// <param name="Points">In the order of their weeks.</param>
 public sealed record ChartSeries(string Name, string Color, MarkerType Marker, string? Dashes, bool IsFocus, IReadOnlyList<(int Week, double Value)> Points)
 {
-    /// <summary>The line's marker, so that nobody has to tell lines by their colours.</summary>
+    /// <summary>The line's marker, as a letter of the legend.</summary>
     public string Sign => Marker switch { MarkerType.Circle => "●", MarkerType.Square => "■", MarkerType.Triangle => "▲", _ => "◆" };
 }
 
