@@ -121,7 +121,8 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return "";
             if (ReleasesFeature.LockOf(Type) is { } locked)
                 return $"[color={Tone.Bad}]{locked}[/color]";
-            return IsEdition ? "" : deal.NoteOnQuality(ChosenQuality);
+            // That the label takes it is worth a word while songs are chosen, and nothing worse is said of them.
+            return IsEdition || !IsRefused && (CurrentStep > 1 || WarningOfFlop != "") ? "" : deal.NoteOnQuality(ChosenQuality);
         }
     }
 
@@ -144,16 +145,19 @@ public sealed partial class ReleaseWizardPopupViewModel
             int[] songs = [.. SelectedTracksForOrder.Select(track => track.SongID)];
             if (IsSingleFormat)
             {
-                return KEL.Songs.Find(songs[0]) is { } song && Wear(song) < 1
-                    ? $"\"{song.AlbumTitle}\" has had singles already, so this one will sell less." : "";
+                return KEL.Songs.Find(songs[0]) is { } song && Wear(song) is < 1 and var sold
+                    ? $"It will sell {100 * (1 - sold):0}% less: \"{song.AlbumTitle}\" has had singles already." : "";
             }
-            if (SelectedFormat == "Album" && Releases.WarningOfFlop(songs) is { Length: > 0 } warning)
+            if (WarningOfFlop is { Length: > 0 } warning)
                 return warning;
             if (IsDeluxe && ReleaseForecast.DeluxeReach(BaseAlbum) is < 1 and var reach)
                 return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
             return areKnown || prepared is not null ? "" : "New songs get nearly three times as many streams if they're scheduled as singles first.";
         }
     }
+
+    private string WarningOfFlop => SelectedFormat == "Album" && MissingDisplay == "" && !IsRefused
+        ? Releases.WarningOfFlop(SelectedTracksForOrder.Select(track => track.SongID)) : "";
 
     private int ChosenQuality => RecordDeal.QualityOf(SelectedTracksForOrder.Select(track => track.SongID));
 
