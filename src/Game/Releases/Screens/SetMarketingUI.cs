@@ -17,7 +17,7 @@ public sealed class SetMarketingUI : SceneComponent
     public IReadOnlyList<MarketingCampaign> Campaigns => [.. (release?.Campaigns ?? []).Where(campaign =>
         !areKnown || campaign.PlayerCost > 0 || GameManager.hasVorirOvavo() && release!.Distribution[campaign.Region] == RegionOrder.FullRelease)];
 
-    public string Hint => !areKnown ? "The more you advertise a record, the more people hear about it."
+    public string Hint => !areKnown ? "Advertising brings more listeners, but it rarely pays for itself."
         : Campaigns.Count > 0 ? "People already know these songs, so advertising only sells copies."
         : "People already know these songs, and the record isn't sold anywhere, so advertising would do nothing.";
 
