@@ -10,6 +10,10 @@ public static partial class PlayerActions
     internal static string EffortNote(string work, int effort) => MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken
         ? taken < effort ? $"{work} takes all the creativity you have left." : $"{work} takes {effort} creativity." : "";
 
+    /// <summary>What a release takes, and that there is no way back.</summary>
+    internal static string NoteOnRelease(bool isSingle) =>
+        $"{EffortNote("A release", ReleaseEffort(isSingle))} You can't change or cancel a scheduled release.".TrimStart();
+
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
 

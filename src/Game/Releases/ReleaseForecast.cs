@@ -117,6 +117,24 @@ internal static class ReleaseForecast
         return singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
     }
 
+    /// <summary>What a choice of recorded songs costs in listeners, for whoever can still make another; empty when it costs none.</summary>
+    /// <param name="album">The one that a deluxe edition extends.</param>
+    internal static string NoteOnReach(string type, IReadOnlyCollection<int> songs, Discs? album)
+    {
+        var format = ReleasePlan.FormatOf(type);
+        if (format == "Single")
+        {
+            return Songs.Find(songs.FirstOrDefault()) is { } song && (song.Album || song.EP) && Wear(song) is < 1 and var sold
+                ? $"It will sell {100 * (1 - sold):0}% less: \"{song.AlbumTitle}\" has had singles already." : "";
+        }
+        if (format == "Album" && Releases.WarningOfFlop(songs) is { Length: > 0 } warning)
+            return warning;
+        if (DeluxeReach(album) is < 1 and var reach)
+            return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
+        return RecordRows.AreKnown(songs) || RemasterManager.GetPreparedAlbum(songs, format) is not null ? ""
+            : "New songs get nearly three times as many streams if they're scheduled as singles first.";
+    }
+
     public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
 
     /// <summary>What part of its listeners one more edition of an album finds.</summary>

@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 
 namespace KEL.Desktop.Tests;
 
@@ -112,6 +113,8 @@ public class LegacyReleaseTests
         player.Press("Add an artist");
         player.Press(second);
         player.Save("guests");
+        player.Strike(Key.Enter);
+        Assert.NotNull(CollabPopup.instance);  // Enter alone pays nobody
         player.Press(CollabPopup.instance!.Confirm.Text);
         player.Press("OK");
         player.Press("OK");

@@ -172,7 +172,7 @@ public sealed class ReleaseTests : IDisposable
         int[] songs = [hit, TestCareer.RecordedSong("Sun", 5), TestCareer.RecordedSong("Snow", 5)];
         LevelsManager.LevelValue = 6;
         Assert.Equal("", Releases.WarningOfFlop([hit]));
-        Assert.Contains("your next records would reach about half as many people", Releases.WarningOfFlop(songs));
+        Assert.Contains("your next records would reach half as many people", Releases.WarningOfFlop(songs));
         var album = Release("Album", Everywhere(new(2024, 1, 5), "Weather"), songs);
         Releases.checkReleases(Disc(album), false, 1);
         Assert.Equal("Snow, Sun", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM Songs WHERE isFlop = 1 ORDER BY Song)"));

@@ -36,7 +36,7 @@ public static partial class CareerTrendManager
     {
         "Career Slump" => "",
         "Flop Era" => LevelBetween(LevelOfSlump, 10) && LatestAlbumsFlopped(1) ? ", and you would fall back a career stage" : "",
-        _ => LevelBetween(LevelOfFlopEra, 10) ? ", and your next records would reach about half as many people" : ""
+        _ => LevelBetween(LevelOfFlopEra, 10) ? ", and your next records would reach half as many people" : ""
     };
 
     /// <summary>So many flops one after another, at any time.</summary>

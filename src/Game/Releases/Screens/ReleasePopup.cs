@@ -34,6 +34,11 @@ public sealed partial class ReleasePopup : SceneComponent
     /// <summary>What of the label's rules the record would break; else empty.</summary>
     public UiText HouseRule { get; private set; } = null!;
 
+    /// <summary>What the songs that were chosen cost in listeners; empty when there is no way back to others.</summary>
+    public UiText ReachNote { get; private set; } = null!;
+
+    public UiText EffortNote { get; private set; } = null!;
+
     /// <summary>Only singles are sent to radio.</summary>
     public UiToggle SendToRadioToggle { get; private set; } = null!;
 
@@ -102,6 +107,8 @@ public sealed partial class ReleasePopup : SceneComponent
         DateNote = new UiText(nameof(DateNote), Object);
         StandardNote = new UiText(nameof(StandardNote), Object);
         HouseRule = new UiText(nameof(HouseRule), Object);
+        ReachNote = new UiText(nameof(ReachNote), Object);
+        EffortNote = new UiText(nameof(EffortNote), Object);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? Radio.Tip : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
@@ -127,6 +134,8 @@ public sealed partial class ReleasePopup : SceneComponent
         HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type);
         NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
         StandardNote.Text = NewSongs.Count > 0 || Order.BaseAlbumID > 0 ? "" : deal.NoteOnQuality(RecordDeal.QualityOf(Order.SongIDs));
+        ReachNote.Text = NewSongs.Count > 0 ? "" : ReleaseForecast.NoteOnReach(Order.Type, Order.SongIDs, Discs.Find(Order.BaseAlbumID));
+        EffortNote.Text = PlayerActions.NoteOnRelease(!isRecord);
     }
 
     private void getReleaseDates()

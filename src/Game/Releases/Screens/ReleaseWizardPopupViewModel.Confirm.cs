@@ -27,8 +27,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string ActDisplay => GameManager.bandName;
     public string GenreDisplay => SelectedTracksForOrder.GroupBy(track => track.Genre).MaxBy(group => group.Count())?.Key ?? Attributes.genre;
 
-    public string EffortNote =>
-        $"{PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat))} You can't change or cancel a scheduled release.".TrimStart();
+    public string EffortNote => PlayerActions.NoteOnRelease(IsSingleFormat);
 
     /// <summary>Says of a date that comes too soon after other records how many people it costs; else empty.</summary>
     public string DateNote => Date is { } date ? Attention.NoteOn(date) : "";

@@ -136,25 +136,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
 
     /// <summary>What this choice of songs costs in listeners, as long as another can be made; empty when it costs none.</summary>
-    public string ReachNote
-    {
-        get
-        {
-            if (CurrentStep != 1 || SelectedTracksForOrder.Count == 0 || MissingDisplay != "" || IsRefused)
-                return "";
-            int[] songs = [.. SelectedTracksForOrder.Select(track => track.SongID)];
-            if (IsSingleFormat)
-            {
-                return KEL.Songs.Find(songs[0]) is { } song && Wear(song) is < 1 and var sold
-                    ? $"It will sell {100 * (1 - sold):0}% less: \"{song.AlbumTitle}\" has had singles already." : "";
-            }
-            if (WarningOfFlop is { Length: > 0 } warning)
-                return warning;
-            if (IsDeluxe && ReleaseForecast.DeluxeReach(BaseAlbum) is < 1 and var reach)
-                return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
-            return areKnown || prepared is not null ? "" : "New songs get nearly three times as many streams if they're scheduled as singles first.";
-        }
-    }
+    public string ReachNote => CurrentStep != 1 || SelectedTracksForOrder.Count == 0 || MissingDisplay != "" || IsRefused ? ""
+        : ReleaseForecast.NoteOnReach(Type, SelectedTracksForOrder.Select(track => track.SongID).ToList(), IsDeluxe ? BaseAlbum : null);
 
     private string WarningOfFlop => SelectedFormat == "Album" && MissingDisplay == "" && !IsRefused
         ? Releases.WarningOfFlop(SelectedTracksForOrder.Select(track => track.SongID)) : "";
