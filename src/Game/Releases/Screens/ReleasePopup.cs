@@ -133,8 +133,10 @@ public sealed partial class ReleasePopup : SceneComponent
         Genre = song?.Genre ?? Attributes.genre;
         HouseRule.Text = GoalsManager.WarningOfRecord(Order.SongIDs, Order.Type);
         NewSongs = Db.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
-        StandardNote.Text = NewSongs.Count > 0 || Order.BaseAlbumID > 0 ? "" : deal.NoteOnQuality(RecordDeal.QualityOf(Order.SongIDs));
         ReachNote.Text = NewSongs.Count > 0 ? "" : ReleaseForecast.NoteOnReach(Order.Type, Order.SongIDs, Discs.Find(Order.BaseAlbumID));
+        var quality = RecordDeal.QualityOf(Order.SongIDs);
+        // That the label takes it is worth a word where nothing worse is said of the songs.
+        StandardNote.Text = NewSongs.Count > 0 || Order.BaseAlbumID > 0 || ReachNote.Text != "" && !deal.Refuses(quality) ? "" : deal.NoteOnQuality(quality);
         EffortNote.Text = PlayerActions.NoteOnRelease(!isRecord);
     }
 
