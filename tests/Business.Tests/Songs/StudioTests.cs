@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using KEL.Backend;
 using KEL.Engine;
 
@@ -19,6 +20,9 @@ public class StudioTests
         player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
         player.Press("Upbeat");
         player.Press("Piano");
+        player.Type("Mood", "Hazy");
+        player.Strike(Key.Enter);
+        Assert.Equal(["Upbeat", "Hazy"], Editor.SoundSettings[0].Selected);
         player.Save("studio-setup");
         player.Press("Lyrics");
         player.Save("studio-words");
