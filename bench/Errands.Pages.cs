@@ -71,7 +71,7 @@ internal sealed partial class Errands
                 Upgrade(GameManager.currentWebstoreLevel + 1);
                 return true;
             case WebStoreUI store:
-                MakeRoom(store, step.Text + step.Beside);
+                Retire(store, step.Text + step.Beside);
                 return true;
             case ShopUI shop:
                 Trade(shop, step);
@@ -178,12 +178,9 @@ internal sealed partial class Errands
             Flatter();
     }
 
-    /// <summary>The product that is named goes, or else the one that has sold least.</summary>
-    private static void MakeRoom(WebStoreUI store, string told)
+    private static void Retire(WebStoreUI store, string told)
     {
-        var old = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1")
-            .MinBy(product => (!told.Contains($"your {product.ProductType}", StringComparison.OrdinalIgnoreCase), product.UnitsSold))!;
-        store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName || product.Name == old.ProductName).Press();
+        store.Products.Children.OfType<StoreProduct>().First(product => told.Contains($"\"{product.Text}\"")).Press();
         ProductInfo.instance?.RetireProductConfirmed();
     }
 

@@ -32,7 +32,7 @@ internal static partial class NextStage
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
             : line.StoreLevel <= GameManager.currentWebstoreLevel && MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel)
-                ? To(products.Count > 0 ? $"Retire your {things}, then design better ones" : $"Retire a product to make room for {things}", UIMaster.LaunchWebStore)
+                ? ToMakeRoom(product, things)
             : products.Count > 0 ? To($"Design better {things}", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
             : line.StoreLevel > GameManager.currentWebstoreLevel
                 ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
@@ -42,6 +42,15 @@ internal static partial class NextStage
         // A deal that takes most of it can run for years: only its near end is awaited.
         return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
             : way with { Awaits = $"You'd lose money on {things} until your deal ends", IsLong = true };
+    }
+
+    /// <summary>A dull design gives way to a better one, or else what neither a stage nor the web store's next plan asks for.</summary>
+    private static Step ToMakeRoom(string product, string things)
+    {
+        var asked = Webstore.Missing().ConvertAll(demand => demand.Type);
+        var old = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true ORDER BY Weeks DESC")
+            .OrderBy(one => one.ProductType != product).ThenBy(one => asked.Contains(one.ProductType ?? "")).ThenBy(one => !MerchRules.IsUnloved(one)).First();
+        return To($"Retire \"{old.ProductName}\" to make room for {(old.ProductType == product ? "better " : "")}{things}", UIMaster.LaunchWebStore);
     }
 
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>

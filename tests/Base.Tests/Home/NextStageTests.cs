@@ -633,8 +633,8 @@ public class NextStageTests
 
     /// <summary>A store that is full would refuse it, and doesn't say what helps.</summary>
     [Theory]
-    [InlineData("Stickers", "Retire a product to make room for shirts")]
-    [InlineData("Shirt", "Retire your shirts, then design better ones")]
+    [InlineData("Stickers", "Retire \"Tide 0\" to make room for shirts")]
+    [InlineData("Shirt", "Retire \"Tide 0\" to make room for better shirts")]
     public void A_new_product_needs_room(string onSale, string beside)
     {
         using var career = new TestCareer();
