@@ -91,7 +91,7 @@ internal static partial class NextStage
         if (ContractManager.isReleaseBlocked("Album"))
             return ToOwedRecord(work);
         const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
-        return work.ReadyForAlbum < needed && isForAward ? ToBetterSong(work).Because($"Song {work.ReadyForAlbum + 1} of {needed}")
+        return work.ReadyForAlbum < needed && isForAward ? ToBetterSong(work)
             : work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
             : IsOnItsWay("Album") ? ToNextSong(work)
             : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, NoteOnPay);
