@@ -234,6 +234,8 @@ internal sealed partial class Life
             case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
                 if (!plan.IsFollowing)
                     Fill(release);
+                else if (release.IsDeluxeAlbum)
+                    FillDeluxe(release);
                 Finish(release);
                 break;
             case EventCardDialogViewModel card:
@@ -304,15 +306,20 @@ internal sealed partial class Life
                 break;
             case "Deluxe":
                 (release.SelectedFormat, release.AlbumVariant) = ("Album", "Deluxe");
-                release.SelectedBaseAlbum = release.AvailableBaseAlbums.FirstOrDefault();
-                foreach (var track in release.AvailableTracks.Where(track => track is { IsSelectable: true, IsSelected: false }).Take(SongsOfAnAlbum))
-                    track.IsSelected = true;
+                FillDeluxe(release);
                 break;
             default:
                 if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best)
                     release.ToggleTrackCommand.Execute(best);
                 break;
         }
+    }
+
+    private static void FillDeluxe(ReleaseWizardPopupViewModel release)
+    {
+        release.SelectedBaseAlbum = release.AvailableBaseAlbums.FirstOrDefault();
+        foreach (var track in release.AvailableTracks.Where(track => track is { IsSelectable: true, IsSelected: false }).Take(SongsOfAnAlbum))
+            track.IsSelected = true;
     }
 
     private void Finish(ReleaseWizardPopupViewModel release)
