@@ -301,8 +301,9 @@ public sealed partial class ZuvadaVazi
         var (production, support) = order.WeightsOfRating(PopularityThere);
         var draws = order.IsTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people come, and they pay half as much. Production also" : "Production brings more people, and";
         ProductionNote.Text = $"{draws} makes up {production:0%} of how they rate your shows. "
-            + (support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest." : "Your songs and your playing make up the rest.")
-            + (order.Weakness(PopularityThere) is { } better ? $" As planned, people would like you less after these shows. {better} would help most." : "");
+            + (order.Weakness(PopularityThere) is { } better ? $"As planned, people would like you less after these shows. {better} would help most."
+            : support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest."
+            : "Your songs and your playing make up the rest.");
         var (least, most) = order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
