@@ -3,7 +3,7 @@ using Avalonia.Input;
 
 namespace KEL.Desktop;
 
-/// <summary>A list that opens. While it is closed the wheel moves the page, and never what was chosen.</summary>
+/// <summary>A list that opens. While it is closed the wheel moves the page and arrows walk on, and what was chosen stays.</summary>
 public class DropDown : ComboBox
 {
     /// <summary>What is chosen comes into sight in the list that opens. A short list has nothing to scroll, and would move the page below it.</summary>
@@ -15,5 +15,18 @@ public class DropDown : ComboBox
     {
         if (IsDropDownOpen)
             base.OnPointerWheelChanged(e);
+    }
+
+    protected override void OnKeyDown(KeyEventArgs e)
+    {
+        if (IsDropDownOpen || e.Key is not (Key.Up or Key.Down) || e.KeyModifiers == KeyModifiers.Alt)
+            base.OnKeyDown(e);
+    }
+
+    /// <summary>A letter chooses what begins with it.</summary>
+    protected override void OnTextInput(TextInputEventArgs e)
+    {
+        if (IsDropDownOpen)
+            base.OnTextInput(e);
     }
 }
