@@ -91,9 +91,8 @@ public sealed partial class MainWindow
             e.Handled = true;
             return;
         }
-        var stop = e.KeyModifiers == KeyModifiers.Shift ? Avalonia.Input.FocusManager.FindLastFocusableElement(top)
-            : Avalonia.Input.FocusManager.FindFirstFocusableElement(top);
-        e.Handled = stop?.Focus(NavigationMethod.Tab) == true;
+        // Back from the first stop lies the page's foot, with what the page is for: the toolkit goes there.
+        e.Handled = Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true && e.KeyModifiers != KeyModifiers.Shift;
     }
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>
@@ -144,7 +143,7 @@ public sealed partial class MainWindow
 
     /// <summary>
     /// Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.
-    /// A search is left before its page.
+    /// A search is left before its page, and so is a word that is typed there: some end it by Escape. Longer texts are asked about.
     /// </summary>
     private void Answer(object? sender, KeyEventArgs e)
     {
@@ -158,6 +157,8 @@ public sealed partial class MainWindow
             Act(isTyping: e.Source is TextBox);
         else if (e.Source is TextBox { Text.Length: > 0 } search && Extra.GetGlyph(search) == "magnifying-glass")
             search.Clear();
+        else if (e.Source is TextBox { Text.Length: > 0, AcceptsReturn: false } && Top() is { } top and not DialogCard)
+            Hold(top);
         else
             GoBack();
     }

@@ -27,6 +27,19 @@ public class KeysTests
         player.Rest();
         Assert.Equal(3, genre.Selected);
 
+        // Arrows walk over a closed list.
+        foreach (var way in (Key[])[Key.Down, Key.Up])
+        {
+            list.Focus();
+            player.Strike(way);
+            Assert.Equal((3, false), (genre.Selected, list.IsFocused));
+        }
+        list.Focus();
+        player.Window.KeyTextInput("r");
+        player.Window.KeyPress(Key.Down, RawInputModifiers.Alt, PhysicalKey.ArrowDown, null);
+        Assert.Equal((3, true), (genre.Selected, list.IsDropDownOpen));
+        player.Strike(Key.Escape);
+
         list.Focus();
         player.Strike(Key.Enter);
         Assert.True(list.IsDropDownOpen);
@@ -45,6 +58,13 @@ public class KeysTests
         names[0].Focus();
         player.Strike(Key.Enter);
         Assert.True(names[1].IsFocused);
+
+        // Escape ends a name, and only then leaves the page.
+        names[0].Focus();
+        player.Strike(Key.Escape);
+        Assert.Equal((false, "Ana", true), (names[0].IsFocused, names[0].Text, player.Sees("New career")));
+        player.Strike(Key.Escape);
+        Assert.False(player.Sees("New career"));
         Assert.Empty(player.Errors);
     }
 
@@ -202,6 +222,9 @@ public class KeysTests
         UIMaster.AddNewSong();
         player.Strike(Key.Enter);
         Assert.Equal(song, Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs"));
+        // Who does mean it gets there by one key.
+        player.Window.KeyPress(Key.Tab, RawInputModifiers.Shift, PhysicalKey.Tab, null);
+        Assert.Equal("Write the song", (player.Window.FocusManager.GetFocusedElement() as Button)?.Content);
         player.Strike(Key.Escape);
 
         var mixer = new RecordingMixerViewModel();
