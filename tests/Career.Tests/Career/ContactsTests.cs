@@ -1,4 +1,7 @@
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
 
 namespace KEL.Desktop.Tests;
 
@@ -32,6 +35,12 @@ public class ContactsTests
         player.Press("Nadia Osei");
         player.Rest();
         player.Save("contacts-manager" + size);
+        // The list lies behind the page, where nobody sees what the keys are on.
+        for (var tabs = 0; tabs < 12 && size == ""; tabs++)
+        {
+            player.Strike(Key.Tab);
+            Assert.Equal("Nadia Osei", (player.Window.FocusManager.GetFocusedElement() as Visual)?.FindAncestorOfType<Page>()?.Title);
+        }
         player.Press("Hire");
         player.Press("Hire");
         Assert.Equal("Nadia", Attributes.GetManager()?.FirstName);
