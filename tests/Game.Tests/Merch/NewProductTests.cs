@@ -21,5 +21,11 @@ public sealed class NewProductTests : IDisposable
         Assert.Equal($"Only {100 * CareerTrendManager.currentTrend.Sales.IsFlopModifier:0}% as many fans as usual would buy this album.", page.Outlook.Text);
         page.SelectAlbum.Set(page.SelectAlbum.Options.ToList().IndexOf("High Tide"));
         Assert.DoesNotContain("as usual", page.Outlook.Text);
+
+        // What loses money comes before that.
+        (Attributes.recordLabel, Attributes.kType) = ("Somebody", "360 Deal");
+        ContractManager.playerContract = new() { RecordLabel = "Somebody", ContractLength = "Fixed Term", MerchRoyalties = 0.1f, FixedTermLeft = 20 };
+        page.SelectAlbum.Set(page.SelectAlbum.Options.ToList().IndexOf("Low Tide"));
+        Assert.EndsWith("you'd lose money on each one.", page.Outlook.Text);
     }
 }

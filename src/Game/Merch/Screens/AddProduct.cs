@@ -24,7 +24,7 @@ public sealed class AddProduct : SceneComponent
     /// <summary>What the launch pays for.</summary>
     public UiText Stock { get; private set; } = null!;
     public UiInput SellPrice { get; private set; } = null!;
-    /// <summary>Says that few will pay so much, or nobody, else that few want the album, else what the label keeps of it, else that more would earn more.</summary>
+    /// <summary>Says that few will pay so much, or nobody, else that each one loses money, else that few want the album, what the label keeps of it, or that more would earn more.</summary>
     public UiText Outlook { get; private set; } = null!;
 
     public UiButton Plus { get; private set; } = null!;
@@ -163,6 +163,7 @@ public sealed class AddProduct : SceneComponent
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
             < HardToSell => "It will hardly sell at this price. " + reason,
+            _ when MerchRules.IsAtLoss(Price, line.SetPrice) => MerchRules.WhatIsLeft(Price, line.SetPrice),
             _ when Design.Album is { } album && PlayerActions.StandingOf(album) is < 1 and var part => $"Only {100 * part:0}% as many fans as usual would buy this album.",
             _ when MerchRules.WhatIsLeft(Price, line.SetPrice) is { Length: > 0 } left => left,
             _ => MathF.Floor(MerchRules.BestPrice(line) / PriceStep) * PriceStep is var best && best > Price
