@@ -74,7 +74,7 @@ public sealed class TourMoneyTests : IDisposable
         var app = ZuvadaVazi.instance!;
         app.VenueSize.Set(halls);
         app.Production.Set(production);
-        Assert.Equal(isTooPlain, app.ProductionNote.Text.StartsWith("Below quality 50, half as many people come", StringComparison.Ordinal));
+        Assert.Equal(isTooPlain, app.ProductionNote.Text.StartsWith("Below quality 50, half as many people want tickets", StringComparison.Ordinal));
     }
 
     /// <summary>The list of acts, the form, its last page and the bill name one sum, also where the manager has friends.</summary>

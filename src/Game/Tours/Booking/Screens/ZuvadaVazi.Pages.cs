@@ -299,9 +299,10 @@ public sealed partial class ZuvadaVazi
     {
         var order = Order;
         var (production, support) = order.WeightsOfRating(PopularityThere);
-        var draws = order.IsTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people come, and they pay half as much. Production also" : "Production brings more people, and";
-        ProductionNote.Text = $"{draws} makes up {production:0%} of how they rate your shows. "
+        var (isTooPlain, weight) = (order.IsTooPlain, $"makes up {production:0%} of how they rate your shows.");
+        ProductionNote.Text = (isTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people want tickets, for half the price or less. " : $"Production brings more people, and {weight} ")
             + (order.Weakness(PopularityThere) is { } better ? $"As planned, people would like you less after these shows. {better} would help most."
+            : isTooPlain ? $"Production also {weight}"
             : support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest."
             : "Your songs and your playing make up the rest.");
         var (least, most) = order.TicketWorth();
