@@ -62,7 +62,7 @@ public sealed class ShopItem : SceneComponent
             : "";
         UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
             $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}",
-            home.OnClickYesHome, home.OnClickNoHome, isLoss: due != "");
+            home.OnClickYesHome, home.OnClickNoHome, isLoss: due != "" && home.basecost > RentOf(PlayerActions.GetHome()));
     }
 
     /// <summary>The player moves, and pays the first week.</summary>
