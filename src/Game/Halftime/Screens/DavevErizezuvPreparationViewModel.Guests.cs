@@ -148,7 +148,7 @@ public partial class DavevErizezuvPreparationViewModel
         if (!areGuestsConfirmed || main is null)
             drop();
         else
-            main.ShowConfirmationDialogDirect($"Drop {guest.ArtistName}?", "You've promised them a place. It hurts your relationship and the show.", "Drop them", "Keep them", Tone.Danger, drop, null);
+            main.ShowConfirmationDialogDirect($"Drop {guest.ArtistName}?", "Your guests are confirmed. This hurts your relationship and the show.", "Drop them", "Keep them", Tone.Danger, drop, null);
     }
 
     private void ToggleGuest(PreparationGuestOptionViewModel guest)
