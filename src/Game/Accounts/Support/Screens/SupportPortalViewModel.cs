@@ -134,7 +134,7 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
             Shell.Leave(this);
             return;
         }
-        Shell.LeaveWriting(!string.IsNullOrWhiteSpace(ReplyBody), BackToList);
+        Shell.LeaveWriting(!IsUploadingReply && !string.IsNullOrWhiteSpace(ReplyBody), BackToList);
     }
 
     private void BackToList()
