@@ -26,7 +26,7 @@ public sealed class MemberSkills : SceneComponent
         // Acts ask the player, whoever else is in the band.
         foreach (var (trade, isOwn) in new[] { ("Songwriting", AchievementManager.playerStats.WritesForOthers), ("Producing", AchievementManager.playerStats.ProducesForOthers) })
             Rows.First(row => row.Name == trade).Meaning = data.player && isOwn ? "for requests" : "";
-        // Only the voice of one's job is ever heard.
+        // But for a halftime show, only the voice of one's job is heard.
         foreach (var (voice, role) in new[] { ("Singing", "Singer"), ("Rapping", "Rapper"), ("Screaming", "Screamer") })
             Rows.First(row => row.Name == voice).Meaning = data.role == role ? "" : $"for {role.ToLowerInvariant()}s";
         var instrument = Rows[^1];
