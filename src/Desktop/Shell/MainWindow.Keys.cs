@@ -86,13 +86,9 @@ public sealed partial class MainWindow
         }
         if (e.Key is not Key.Tab && WayOf(e.Key) is null)
             return;
-        if (GiveBack(top))
-        {
-            e.Handled = true;
-            return;
-        }
         // Back from the first stop lies the page's foot, with what the page is for: the toolkit goes there.
-        e.Handled = Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true && e.KeyModifiers != KeyModifiers.Shift;
+        var isBack = e is { Key: Key.Tab, KeyModifiers: KeyModifiers.Shift };
+        e.Handled = !isBack && GiveBack(top) || Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true && !isBack;
     }
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>

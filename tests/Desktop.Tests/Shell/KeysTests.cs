@@ -222,9 +222,17 @@ public class KeysTests
         UIMaster.AddNewSong();
         player.Strike(Key.Enter);
         Assert.Equal(song, Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs"));
-        // Who does mean it gets there by one key.
-        player.Window.KeyPress(Key.Tab, RawInputModifiers.Shift, PhysicalKey.Tab, null);
-        Assert.Equal("Write the song", (player.Window.FocusManager.GetFocusedElement() as Button)?.Content);
+        // Who does mean it gets there by one key, also when the title is written.
+        foreach (var isWritten in (bool[])[false, true])
+        {
+            if (isWritten)
+            {
+                player.Window.GetVisualDescendants().OfType<TextBox>().First(field => field.IsEffectivelyVisible).Focus();
+                player.Strike(Key.Escape);
+            }
+            player.Window.KeyPress(Key.Tab, RawInputModifiers.Shift, PhysicalKey.Tab, null);
+            Assert.Equal("Write the song", (player.Window.FocusManager.GetFocusedElement() as Button)?.Content);
+        }
         player.Strike(Key.Escape);
 
         var mixer = new RecordingMixerViewModel();
