@@ -55,6 +55,30 @@ public sealed class GoingOnTests : IDisposable
     }
 
     [Fact]
+    public void A_recording_stands_when_the_game_ends_on_its_result()
+    {
+        const string quality = "SELECT RecordedQuality FROM Songs WHERE Song = 'Rain' AND Recorded = 1";
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded) VALUES (?, 1, 'Rain', 'Pop', 60, 0)", GameManager.bandName);
+        Begin("Recording");
+        Assert.True(Loop.RunUntil(() =>
+        {
+            if (XamlManager.MainViewModel!.ActiveDialog is RecordingMixerViewModel)
+                return true;
+            TurnNews.Answer();
+            return false;
+        }));
+        ((RecordingMixerViewModel)XamlManager.MainViewModel!.ActiveDialog!).ConfirmCommand.Execute();
+        Assert.IsType<RecordingResultsViewModel>(XamlManager.MainViewModel.ActiveDialog);
+        var recorded = TestGame.Save.ExecuteScalar<float>(quality);
+        game.Start();
+        game.Load(1);
+        Assert.True(recorded > 0);
+        Assert.Equal(recorded, TestGame.Save.ExecuteScalar<float>(quality));
+        Assert.DoesNotContain(TurnNews.List, entry => entry.Kind == "New Record");
+    }
+
+    [Fact]
     public void Whoever_goes_on_after_a_gig_on_Sunday_has_played_today()
     {
         game.Create(1, "Ana", "O'Hara");

@@ -87,6 +87,7 @@ public partial class XamlManager
         mixer.Initialize(session, session.ProducerSkill ?? GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += quality =>
         {
+            TurnNews.Decide(TurnNews.Current);
             Shell.Open(new RecordingResultsViewModel(session, quality));
             Shell.Leave(mixer);
         };
