@@ -112,8 +112,9 @@ internal static class ReleaseForecast
     /// <summary>What part of its listeners a song finds as one more single of its record: each finds fewer. An album and an EP may share their title.</summary>
     internal static float Wear(Songs? single)
     {
-        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND COALESCE(Album, false) = ? AND Single = true",
-            GameManager.bandName, single?.AlbumTitle, single?.Album);
+        // The song itself is marked as one only while it's being released.
+        var singles = 1 + Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND COALESCE(Album, false) = ? AND Single = true AND SongID <> ?",
+            GameManager.bandName, single?.AlbumTitle, single?.Album, single?.SongID);
         return singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
     }
 

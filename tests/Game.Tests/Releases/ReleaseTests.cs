@@ -184,6 +184,20 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
+    public void A_further_single_of_a_record_sells_as_much_less_as_it_was_told()
+    {
+        int[] songs = [.. new[] { "Rain", "Sun", "Snow", "Fog" }.Select(title => TestCareer.RecordedSong(title))];
+        Release("EP", Everywhere(new(2024, 1, 12), "Weather"), songs);
+        foreach (var (song, loss) in songs.Zip(["", "10%", "25%", "50%"]))
+        {
+            var (told, expected) = (ReleaseForecast.NoteOnReach("Single", [song], null), ReleaseForecast.Wear(Songs.Find(song)));
+            Assert.Equal(loss == "" ? "" : $"It will sell {loss} less: \"Weather\" has had singles already.", told);
+            Assert.NotEqual(0, Release("Single", Everywhere(new(2024, 1, 12)), song));
+            Assert.Equal(expected, ReleaseForecast.Wear(Songs.Find(song)));
+        }
+    }
+
+    [Fact]
     public void Guests_bring_their_listeners_to_a_track_of_an_EP()
     {
         TestCareer.Save.Execute("INSERT INTO bands (name, USAPop) VALUES ('Vex', 90)");
