@@ -56,6 +56,12 @@ public class ReleaseButtonTests
             player.Press(button, index);
             Assert.Equal((button, expected), (button, seen()));
         }
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Stay");
+        Assert.Equal("Fog Hail Rain Sun", Tracks());
+        player.Press("Back");
+        player.Press("Leave");
         while (!player.Sees("Lifestyle"))
             player.Press("Back");
 

@@ -23,10 +23,14 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private string trackSearchQuery = "";
     private string releaseTitle = "";
+    private string suggestedTitle = "";
     private string? selectedBaseAlbum;
     private bool isLoadingTracks;
     private bool isSelectingMany;
     private bool areKnown;
+
+    /// <summary>How often the player has chosen or moved a song of this list.</summary>
+    private int choices;
 
     /// <summary>The remaster whose songs are chosen.</summary>
     private Discs? prepared;
@@ -66,6 +70,10 @@ public sealed partial class ReleaseWizardPopupViewModel
             SkipToFinalCommand.RaiseCanExecuteChanged();
         }
     }
+
+    /// <summary>Whether leaving would cost more than a press or two. Of an EP or album, songs are chosen one by one.</summary>
+    private bool IsWorkToRepeat => !IsSingleFormat
+        && (choices > 1 && SelectedTracksForOrder.Count > 1 || !string.IsNullOrWhiteSpace(ReleaseTitle) && ReleaseTitle != suggestedTitle);
 
     /// <summary>
     /// The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.
@@ -168,7 +176,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe && !string.IsNullOrEmpty(value))
             {
                 LoadTracks();
-                ReleaseTitle = value + DeluxeSuffix;
+                Suggest(value + DeluxeSuffix);
             }
             Refresh();
         }
@@ -202,7 +210,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void LoadTracks()
     {
-        isLoadingTracks = true;
+        (isLoadingTracks, choices) = (true, 0);
         try
         {
             RemasterManager.RepairPreparedSongs();
@@ -298,7 +306,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         Renumber();
         if (prepared is not null)
-            ReleaseTitle = prepared.Title;
+            Suggest(prepared.Title);
         Refresh();
     }
 
@@ -311,6 +319,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 other.IsSelected = false;
         }
 
+        choices++;
         track.IsSelected = !track.IsSelected;
     }
 
@@ -354,6 +363,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             return;
         allTracks.RemoveAt(from);
         allTracks.Insert(to, track);
+        choices++;
         Filter();
     }
 
@@ -391,10 +401,12 @@ public sealed partial class ReleaseWizardPopupViewModel
             GenerateRandomTitle();
     }
 
+    private void Suggest(string title) => ReleaseTitle = suggestedTitle = title;
+
     /// <summary>The cover follows at once; for who types, not with each letter.</summary>
     private void GenerateRandomTitle()
     {
-        ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
+        Suggest(IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle());
         OnPropertyChanged(nameof(TitleDisplay));
     }
 }

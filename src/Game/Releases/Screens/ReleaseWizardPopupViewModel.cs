@@ -20,7 +20,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         this.main = main;
         NextCommand = new DelegateCommand(Next, () => CanGoNext);
         BackCommand = new DelegateCommand(() => CurrentStep -= CurrentStep == LastStep && !IsMarketingInReach ? 2 : 1, () => CurrentStep > 1);
-        GoBackCommand = new DelegateCommand(() => (CurrentStep > 1 ? BackCommand : CancelCommand!).Execute());
+        GoBackCommand = new DelegateCommand(GoBack);
         SkipToFinalCommand = new DelegateCommand(() =>
         {
             AutoSkipToFinal = true;
@@ -221,6 +221,16 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         LoadDistributionRegions();
         LoadStreamingPlatforms();
         LoadMarketingCampaigns();
+    }
+
+    private void GoBack()
+    {
+        if (CurrentStep > 1)
+            BackCommand.Execute();
+        else if (IsWorkToRepeat)
+            UIMaster.ShowPopupTwoButtonConfirmation("Leave this release?", "Your choices will be lost.", "Leave", "Stay", Cancel, null, isLoss: true);
+        else
+            Cancel();
     }
 
     private void Next()
