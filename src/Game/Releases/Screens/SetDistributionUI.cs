@@ -14,8 +14,10 @@ public sealed class SetDistributionUI : SceneComponent
         {
             var sale = GameManager.hasVorirOvavo() ? "A full release is sold and streamed."
                 : "The record only streams unless you join the digital store before it comes out.";
+            var areNew = !RecordRows.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
             var hasChoice = Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice);
-            return sale + (hasChoice ? " Press a region to change what it gets. These songs keep that for good." : " Your label decides where it comes out.");
+            return sale + (!hasChoice ? " Your label decides where it comes out."
+                : $" Press a region to change what it gets.{(areNew ? " These songs keep that for good." : "")}");
         }
     }
 
