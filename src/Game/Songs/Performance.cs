@@ -67,9 +67,11 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>How well the band plays a genre as it is today.</summary>
     private static float Of(string genre) => genre == Attributes.genre ? Band : Attributes.getGenreUse(genre);
 
-    /// <summary>How well the player plays the genre of a song that is for sale; empty for their own genre.</summary>
-    public static string Compare(string genre) => genre == Attributes.genre ? ""
-        : $"You play {genre} at {SkillIn(genre)} out of 100, and {Attributes.genre} at {SkillIn(Attributes.genre)}. Half of a song's quality is its recording.";
+    /// <summary>How badly the player plays a strange genre; empty for whoever plays it as well as their own.</summary>
+    public static string Compare(string genre) => !IsWorseIn(genre) ? ""
+        : $"You play {genre} at {SkillIn(genre)} out of 100, {Attributes.genre} at {SkillIn(Attributes.genre)}.";
+
+    internal static bool IsWorseIn(string genre) => SkillIn(genre) < SkillIn(Attributes.genre);
 
     /// <summary>How well the player plays a genre today, out of 100.</summary>
     internal static int SkillIn(string genre) => (int)MathF.Round(Math.Min(Of(genre), 100));

@@ -52,7 +52,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     /// <summary>What of the label's rules it would break to buy a song; empty when it wouldn't.</summary>
     public string HouseRule { get; } = GoalsManager.Warning(0, "NoOutsideSongwriters");
 
-    /// <summary>What its theme takes from it, and how well the player would play it, where that isn't as usual.</summary>
+    /// <summary>What its theme takes from it, and how badly the player would play it; empty where nothing speaks against it.</summary>
     public string Fit { get; }
 
     /// <summary>What it takes beside the money.</summary>

@@ -99,8 +99,8 @@ public sealed partial class SongwritingPopupViewModel
     } = NoGenre;
 
     /// <summary>How badly the player plays a strange genre; empty for whoever plays it as well as their own, or sells it.</summary>
-    public string GenreNote => IsChosen(SelectedGenre, NoGenre) && IsRecordedByPlayer && Performance.SkillIn(SelectedGenre) is var skill && skill < Performance.SkillIn(Attributes.genre)
-        ? $"You play it at {skill} out of 100" : "";
+    public string GenreNote => IsChosen(SelectedGenre, NoGenre) && IsRecordedByPlayer && Performance.IsWorseIn(SelectedGenre)
+        ? $"You play it at {Performance.SkillIn(SelectedGenre)} out of 100" : "";
 
     /// <summary>What songwriters sell is recorded by others.</summary>
     private static bool IsRecordedByPlayer => AchievementManager.playerStats.CareerType != "Songwriter";
@@ -206,7 +206,8 @@ public sealed partial class SongwritingPopupViewModel
     private string HowGenresArePlayed()
     {
         var others = AvailableGenres.Where(genre => genre != Attributes.genre).Select(Performance.SkillIn).Order().ToList();
-        return $"You play {Attributes.genre} at {Performance.SkillIn(Attributes.genre)} out of 100, and others at {others[0]} to {others[^1]}. The better you play, the better songs sound.";
+        var range = others[0] == others[^1] ? $"{others[0]}" : $"{others[0]} to {others[^1]}";
+        return $"You play {Attributes.genre} at {Performance.SkillIn(Attributes.genre)} out of 100, and others at {range}. The better you play, the better songs sound.";
     }
 
     private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));
