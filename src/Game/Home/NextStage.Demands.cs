@@ -37,6 +37,7 @@ internal static partial class NextStage
         Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(isForAward: true),
         Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
             To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
+        Deed.MakeDeluxe when !ReleasesFeature.HasDisc(BonusTracks.CanBeOn) => ToNextAlbum(),
         Deed.MakeDeluxe => ToDeluxe(OwnWork.Read(), "Add ten songs to an album"),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),

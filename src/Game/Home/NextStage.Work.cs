@@ -104,8 +104,11 @@ internal static partial class NextStage
         : ToNextRecord();
 
     /// <summary>An album that is out comes out again, with songs that none has had.</summary>
-    private static Step ToDeluxe(OwnWork work, string text) => work.ReadyForAlbum < BonusTracks.Least ? ToNextSong(work)
-        : new("compact-disc", text, "", XamlManager.ShowReleaseWizardForDeluxe, isDone: false);
+    private static Step ToDeluxe(OwnWork work, string text)
+    {
+        var bonus = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND {Songs.AreFree} AND {BonusTracks.AreNewToAlbums}", GameManager.bandName);
+        return bonus < BonusTracks.Least ? ToNextSong(work) : new("compact-disc", text, "", XamlManager.ShowReleaseWizardForDeluxe, isDone: false);
+    }
 
     /// <summary>Of a deal that pays less than half of what there is without one. Waiting wouldn't help: what is recorded is the label's.</summary>
     private static string NoteOnPay => !RecordDeal.Current().OwnsMasters && ContractManager.playerContract.RecordRoyalties < 0.35f

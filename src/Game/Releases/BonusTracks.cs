@@ -15,4 +15,10 @@ internal static class BonusTracks
                     WHERE Made NOT IN (SELECT remixSongId FROM SongRemixes))
             SELECT SongID FROM heard)
         """;
+
+    /// <summary>A condition on <c>Discs</c>: an album that can get more songs, as no former label holds any of its own.</summary>
+    internal static string CanBeOn => $"""
+        DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND NOT EXISTS (
+            SELECT 1 FROM songsdiscs JOIN Songs USING (SongID) WHERE DiscID = Discs.DiscID AND {Songs.AreFree} IS NOT TRUE)
+        """;
 }

@@ -667,6 +667,30 @@ public class NextStageTests
         Assert.NotEqual("Your label wants a deluxe album first", NextStage.Aim!.Beside);
     }
 
+    /// <summary>No album gets more songs while a former label holds one of its own: another album comes first.</summary>
+    [Theory]
+    [InlineData(true, "Add ten songs to an album")]
+    [InlineData(false, "Songs recorded for an album: 2 of 8")]
+    public void A_deluxe_album_takes_one_whose_songs_are_at_hand(bool isFree, string way)
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.RisingStar;
+        LevelsManager.LevelCheck();
+        (GameManager.currentWebstoreLevel, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 75, LocalPop = 75, UKPop = 75, EUPop = 75");
+        TestCareer.Save.Execute("UPDATE Songs SET Album = 1, ownsMasters = ?, RecordCompanyId = 9 WHERE SongID = ?", isFree, TestCareer.RecordedSong("Weather"));
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released) VALUES (1, 'Weather', ?, 1, 'Album', 1)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) SELECT SongID, 1 FROM Songs WHERE Song = 'Weather'");
+        TestCareer.RecordedSong("Tide");
+        TestCareer.RecordedSong("Ebb");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
+        Assert.Contains(("Deluxe album with 10 bonus tracks", way), Enumerable.Range(0, 8).Select(turn =>
+        {
+            AchievementManager.playerStats.TurnsTaken = turn;
+            return (Step(), NextStage.Aim!.Beside);
+        }));
+    }
+
     /// <summary>Who has written for others begins with a song, but not with the first one.</summary>
     [Fact]
     public void What_others_sing_was_a_song_too()

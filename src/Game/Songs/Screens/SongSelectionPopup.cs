@@ -121,10 +121,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
         {
             "Single from Album" => "DiscFormat = 'Album'",
             "Single from EP" => "DiscFormat = 'EP'",
-            DeluxeAlbum => $"""
-                DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND NOT EXISTS (
-                    SELECT 1 FROM songsdiscs JOIN Songs USING (SongID) WHERE DiscID = Discs.DiscID AND {KEL.Songs.AreFree} IS NOT TRUE)
-                """,
+            DeluxeAlbum => BonusTracks.CanBeOn,
             _ => "DiscFormat IN ('EP', 'Album')"
         };
         // A remaster that waits for its release is no record yet.
