@@ -28,15 +28,13 @@ internal static partial class NextStage
             var how = HowToSpread(LevelsManager.ReturnPopularity());
             return how with { Text = "Too few know you yet. " + how.Text };
         }
-        if (products.Count == 0 && line.StoreLevel > GameManager.currentWebstoreLevel && ToUnlock() is { } unlock)
+        var level = GameManager.currentWebstoreLevel;
+        if (liked is null && line.StoreLevel > level && ToUnlock() is { } unlock)
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
-            : line.StoreLevel <= GameManager.currentWebstoreLevel && MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel)
-                ? ToMakeRoom(product, things)
-            : products.Count > 0 ? To($"Design better {things}", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) }
-            : line.StoreLevel > GameManager.currentWebstoreLevel
-                ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : To($"Sell {things} as merch", UIMaster.ShowShop) with { Price = MerchRules.CostToLaunch(line) };
+            : line.StoreLevel > level ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
+            : (MerchRules.ActiveProducts >= MerchRules.MostProducts(level) ? ToMakeRoom(product, things)
+                : To(products.Count > 0 ? $"Design better {things}" : $"Sell {things} as merch", UIMaster.ShowShop)) with { Price = MerchRules.CostToLaunch(line) };
         if (!MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice))
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
