@@ -8,7 +8,7 @@ public sealed class ContractOffersUI : SceneComponent
     public UiButton Close { get; private set; } = null!;
 
     /// <summary>For whoever has had a deal, as the first one is asked for on the way up; empty for all others.</summary>
-    public string Note { get; } = AchievementManager.playerStats.hasSignedRecordDealBefore ? "You can do without a label. Offers you don't sign run out by themselves." : "";
+    public string Note { get; } = AchievementManager.playerStats.hasSignedRecordDealBefore ? "You don't have to sign. Offers run out by themselves." : "";
 
     public void GetContractOffers() => contractOffersAdapter.RetrieveDataAndUpdate();
 
