@@ -69,7 +69,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         + $"The albums they still owe only make it more expensive to end their {ContractType} early.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
-    public string SigningCostLabel { get; } =
+    public string SigningCostLabel =>
         $"Signing cost, then ${PlayerLabelManager.CalculateArtistSupportCosts(1, LabelManagerHelper.CurrentLabelFromDatabase?.Level ?? 0):N0} a week";
     public string SigningCostText => $"${Artist.SigningCost:N0}";
 

@@ -43,7 +43,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     public string Notes => CanRenegotiate
         ? "This is a summary sheet for review. Full legal contract terms apply. " + (Balance < renewalAdvance
-            ? $"You can renew on the terms at the right. The label only has {Dollars(Balance)}, so it will pay the {Dollars(renewalAdvance)} advance before the next songs."
+            ? $"You can renew on the terms at the right. The label can't pay the {Dollars(renewalAdvance)} advance now, but has to before the next songs."
             : $"If you renew on the terms at the right, the label pays the {Dollars(renewalAdvance)} advance for the next songs now and keeps {Dollars(Balance - renewalAdvance)}.")
         : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs." + FeeToCome;
 
