@@ -48,7 +48,7 @@ internal static partial class NextStage
         var asked = Webstore.Missing().ConvertAll(demand => demand.Type);
         var old = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true ORDER BY Weeks DESC")
             .OrderBy(one => one.ProductType != product).ThenBy(one => asked.Contains(one.ProductType ?? "")).ThenBy(one => !MerchRules.IsUnloved(one)).First();
-        return To($"Retire \"{old.ProductName}\" to make room for {(old.ProductType == product ? "better " : "")}{things}", UIMaster.LaunchWebStore);
+        return To($"Retire \"{old.ProductName}\", then sell {(old.ProductType == product ? "better " : "")}{things}", UIMaster.LaunchWebStore);
     }
 
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>

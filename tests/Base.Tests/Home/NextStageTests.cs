@@ -633,8 +633,8 @@ public class NextStageTests
 
     /// <summary>A store that is full would refuse it, and doesn't say what helps.</summary>
     [Theory]
-    [InlineData("Stickers", "Retire \"Tide 0\" to make room for shirts")]
-    [InlineData("Shirt", "Retire \"Tide 0\" to make room for better shirts")]
+    [InlineData("Stickers", "Retire \"Tide 0\", then sell shirts")]
+    [InlineData("Shirt", "Retire \"Tide 0\", then sell better shirts")]
     public void A_new_product_needs_room(string onSale, string beside)
     {
         using var career = new TestCareer();
