@@ -199,8 +199,9 @@ public sealed partial class MainWindow
         }
     }
 
-    private static bool LeadsOn(Button button) =>
-        button.Classes.Contains("main") && !Extra.GetIsPromise(button) && (button.Content as string)?.Contains('$') != true;
+    private static bool LeadsOn(Button button) => button.Classes.Contains("main") && !Binds(button);
+
+    private static bool Binds(Button button) => Extra.GetIsPromise(button) || (button.Content as string)?.Contains('$') == true;
 
     private static void Press(Button button) => ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(button)).Invoke();
 

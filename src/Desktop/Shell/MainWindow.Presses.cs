@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
@@ -22,8 +23,14 @@ public sealed partial class MainWindow
     /// <summary>The same for a page that one has asked for: it is known before it is there, and a practised hand is on its way already. Cards are to be read.</summary>
     private const double LeastSeenIfAsked = 0.1;
 
+    /// <summary>The same for a choice that comes up by itself: whoever was about to press something else has to see that it is there.</summary>
+    private const double LeastSeenOfChoice = 0.6;
+
     /// <summary>Seconds within which a second press belongs to the first: as long as systems wait for a double click.</summary>
     private const double DoublePress = 0.5;
+
+    /// <summary>Seconds for which something new has to be seen by a hand that rests where its last press was. Some press once more because nothing seems to happen.</summary>
+    private const double SecondThought = 2;
 
     /// <summary>How far a hand trembles between two presses, and a finger slips within one.</summary>
     private const double SamePlace = 8, Slip = 16;
@@ -32,7 +39,7 @@ public sealed partial class MainWindow
     private (Control? Part, double Since, bool IsAwaited) front;
 
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
-    private (double Time, Point? Place, object? Target)? pressed;
+    private (double Time, Point? Place, object? Target, string? Words)? pressed;
 
     /// <summary>How far a list rolls from one moment to the next while it is seen to roll, and how long such a moment is.</summary>
     private const double Roll = 1, Moment = 0.05;
@@ -124,16 +131,34 @@ public sealed partial class MainWindow
         if (place is null && front.Part is DialogCard && Item.IsSkipping)
             return true;
         // A message has nothing to choose: Enter closes several in a row.
-        var isMessage = place is null && front.Part is DialogCard && Buttons(front.Part).Length == 1;
+        var choices = front.Part is DialogCard ? Buttons(front.Part).Length : 0;
+        var isMessage = place is null && choices == 1;
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };
         var pause = target == pressed?.Target && CanRepeat(target) ? 0 : place is null || leadsBack ? LeastSeen : DoublePress;
         var isAimed = front.IsAwaited && (pressed is null || leadsBack);
-        if (time - front.Since < (isMessage ? 0 : isAimed ? LeastSeenIfAsked : LeastSeen) || time - pressed?.Time < pause)
+        var least = isMessage ? 0 : isAimed ? LeastSeenIfAsked : choices > 1 && !front.IsAwaited ? LeastSeenOfChoice : LeastSeen;
+        if (time - front.Since < least || time - pressed?.Time < pause)
             return true;
-        pressed = (time, place, target);
+        if (place is not null && choices != 1 && !leadsBack && pressed is { } last && IsNew(target, last.Time, last.Target, last.Words)
+            && time - Math.Max(last.Time, front.Since) < SecondThought)
+        {
+            return true;
+        }
+        pressed = (time, place, target, WordsOn(target));
         asked = time;
         return false;
     }
+
+    /// <summary>Whether something else lies there than at the last press: on another page, or what binds the player. "Continue" may follow on "Continue".</summary>
+    private bool IsNew(object? target, double lastTime, object? lastTarget, string? lastWords) =>
+        (front.Since > lastTime || target is Button button && Binds(button)) && (WordsOn(target) is { } words ? words != lastWords : target != lastTarget);
+
+    private static string? WordsOn(object? target) => target switch
+    {
+        Row row => row.Title,
+        Button button => button.Content as string ?? AutomationProperties.GetName(button),
+        _ => null,
+    };
 
     /// <summary>Text fields, sliders and what a view allows it with <see cref="Extra.CanRepeatProperty"/>. All else leads on or changes over.</summary>
     private static bool CanRepeat(object? target) => target switch

@@ -13,9 +13,10 @@ public class PressesTests
 {
     /// <summary>A hand that presses everything twice comes one page further, not two: no week is spent that nobody has chosen.</summary>
     [AvaloniaTheory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_second_press_isnt_for_what_has_come_since(bool isTouch)
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(false, 12)]
+    public void A_second_press_isnt_for_what_has_come_since(bool isTouch, int moments)
     {
         using var player = Player.AtHome(1280, 800);
         Attributes.money = 50_000;
@@ -23,7 +24,8 @@ public class PressesTests
         player.Press("Take a Holiday");
         var place = PlaceOf(player, "Desert Retreat");
         Tap(player, place, isTouch);
-        player.Look();
+        for (var moment = 0; moment < moments; moment++)
+            player.Look();
         Tap(player, place, isTouch);
         player.Rest();
         Assert.Equal((50_000, 1, true), (Attributes.money, GameManager.week, player.IsOffered("1 Week")));
