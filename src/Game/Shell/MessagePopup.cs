@@ -66,6 +66,11 @@ public class QuestionPopup : MessagePopup
     /// <summary>A yes gives something up: "No" is the answer that lies near.</summary>
     public bool IsLoss { get; internal set; }
 
+    /// <summary>It comes up by itself: neither Enter nor Escape, meant for something else, answers it.</summary>
+    public bool IsUnasked { get; internal set; }
+
+    public bool IsYesNear => !IsLoss && !IsUnasked;
+
     protected override void Created()
     {
         base.Created();

@@ -59,6 +59,13 @@ public class KeysTests
         player.Strike(Key.Enter);
         Assert.True(names[1].IsFocused);
 
+        // The last one leaves it to the player when they have seen the rest of the page.
+        names[1].Text = "Quill";
+        names[2].Text = "Quills";
+        names[2].Focus();
+        player.Strike(Key.Enter);
+        Assert.True(player.Sees("New career"));
+
         // Escape ends a name, and only then leaves the page.
         names[0].Focus();
         player.Strike(Key.Escape);

@@ -36,11 +36,8 @@ public static class Extra
 
     static Extra()
     {
-        Visual.IsVisibleProperty.Changed.AddClassHandler<TextBox>((field, _) =>
-        {
-            if (field.IsVisible && GetTakesWords(field))
-                Dispatcher.UIThread.Post(() => field.Focus(), DispatcherPriority.Loaded);
-        });
+        Visual.IsVisibleProperty.Changed.AddClassHandler<TextBox>((field, _) => TakeWords(field));
+        TakesWordsProperty.Changed.AddClassHandler<TextBox>((field, _) => field.AttachedToVisualTree += (_, _) => TakeWords(field));
         HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
         LookProperty.Changed.AddClassHandler<Control>((on, change) =>
         {
@@ -49,6 +46,12 @@ public static class Extra
             if (change.OldValue is string before)
                 on.Classes.Remove(before);
         });
+    }
+
+    private static void TakeWords(TextBox field)
+    {
+        if (field.IsVisible && GetTakesWords(field))
+            Dispatcher.UIThread.Post(() => field.Focus(), DispatcherPriority.Loaded);
     }
 
     public static string? GetGlyph(Control on) => on.GetValue(GlyphProperty);

@@ -8,6 +8,7 @@ public sealed class EventQuestionPopup : QuestionPopup
     {
         base.Created();
         IsLoss = GameManager.parentTag == "Cancel Tour";
+        IsUnasked = !IsLoss;
         Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
         No.Clicked.Add(GameManager.NoDialogAnswer);
     }

@@ -38,7 +38,8 @@ public sealed class DeleteSongsPopup : SceneComponent
 
     private void updateSongCounter()
     {
-        NumSongsSelected.Text = tSongListView.CountText;
+        NumSongsSelected.Text = tSongListView.Selected.Count is > 0 and var count
+            ? $"{count} song(s) will be gone for good".WithPlurals() : tSongListView.CountText;
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 

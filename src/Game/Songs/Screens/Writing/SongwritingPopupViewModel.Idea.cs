@@ -63,9 +63,12 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = NoTheme;
 
+    /// <summary>What is lost after a season is told before what is won in it, if it's more than a little.</summary>
+    private const int WorthTelling = 90;
+
     /// <summary>How the theme's fashion changes the song's streams, for most of its time.</summary>
     public string FashionNote => !Fashion.TryGetValue(SelectedTheme, out var trend) ? ""
-        : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After < 100 ? $"Soon {100 - season.After}% fewer streams"
+        : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After <= WorthTelling ? $"Soon {100 - season.After}% fewer streams"
         : trend.ThemeRating == 100 ? "In fashion"
         : $"Fashion: {Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
 
