@@ -139,7 +139,7 @@ public sealed partial class MainWindow
         var least = isMessage ? 0 : isAimed ? LeastSeenIfAsked : choices > 1 && !front.IsAwaited ? LeastSeenOfChoice : LeastSeen;
         if (time - front.Since < least || time - pressed?.Time < pause)
             return true;
-        if (place is not null && choices != 1 && !leadsBack && pressed is { } last && IsNew(target, last.Time, last.Target, last.Words)
+        if (place is not null && choices != 1 && !leadsBack && pressed is { Place: not null } last && IsNew(target, last.Time, last.Target, last.Words)
             && time - Math.Max(last.Time, front.Since) < SecondThought)
         {
             return true;

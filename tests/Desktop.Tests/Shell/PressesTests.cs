@@ -65,6 +65,16 @@ public class PressesTests
             Assert.True(player.IsOffered(page));
         }
 
+        // A key leaves no hand resting anywhere: the mouse that comes after it means what it presses.
+        Find(player, "Homes").Focus();
+        player.Consider();
+        player.Window.KeyPress(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
+        player.Window.KeyRelease(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
+        for (var moment = 0; moment < 9; moment++)
+            player.Look();
+        TapAndWink("Loft");
+        Assert.True(player.Sees("Rent Loft?"));
+
         // The page is there after the first three moments.
         void TapAndWink(string caption)
         {
