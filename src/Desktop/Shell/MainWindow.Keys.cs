@@ -150,7 +150,7 @@ public sealed partial class MainWindow
         if (e.Key == Key.Enter && e.Source is InputBox field && GoOn(field))
             return;
         if (e.Key == Key.Enter)
-            Act(isTyping: e.Source is TextBox);
+            Act(e.Source as TextBox);
         else if (e.Source is TextBox { Text.Length: > 0 } search && Extra.GetGlyph(search) == "magnifying-glass")
             search.Clear();
         else if (e.Source is TextBox { Text.Length: > 0, AcceptsReturn: false } && Top() is { } top and not DialogCard)
@@ -187,13 +187,13 @@ public sealed partial class MainWindow
         within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible);
 
     /// <summary>Presses what lies nearest. What binds the player or has its price on it has to be chosen.</summary>
-    /// <param name="isTyping">Enter only ends a name or a search then, unless the view has named an answer for it.</param>
-    private void Act(bool isTyping = false)
+    /// <param name="field">Where Enter only ends a name or a search, unless the field has an answer of its own, or the view has named one.</param>
+    private void Act(TextBox? field = null)
     {
         var top = Top();
         var buttons = Buttons(top is null ? null : FrontPage(top) ?? top);
-        if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
-            ?? buttons.LastOrDefault(button => !isTyping && LeadsOn(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
+        if ((ChosenRow() ?? Buttons(field).Concat(buttons).FirstOrDefault(button => button.IsDefault)
+            ?? buttons.LastOrDefault(button => field is null && LeadsOn(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
         {
             Press(answer);
         }

@@ -21,6 +21,10 @@ public class StudioTests
         player.Press("Upbeat");
         player.Press("Piano");
         player.Type("Mood", "Hazy");
+        player.Type("Instruments", "Zither");
+        player.Strike(Key.Enter);
+        Assert.Equal((1, "Piano, Zither"), (Editor.SoundSettings[0].Selected.Count, Editor.SoundSettings[1].Summary("")));
+        player.Type("Mood", "Hazy");
         player.Strike(Key.Enter);
         Assert.Equal(["Upbeat", "Hazy"], Editor.SoundSettings[0].Selected);
         player.Save("studio-setup");
