@@ -38,6 +38,8 @@ internal static partial class NextStage
         Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
             To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
         Deed.MakeDeluxe when !ReleasesFeature.HasDisc(BonusTracks.CanBeOn) => ToNextAlbum(),
+        Deed.MakeDeluxe when BonusTracks.MostForOneAlbum is < BonusTracks.Asked and var ready =>
+            ToNextSong(OwnWork.Read()) with { Text = $"Songs for a deluxe album: {ready} of {BonusTracks.Asked}" },
         Deed.MakeDeluxe => ToDeluxe(OwnWork.Read(), "Add ten songs to an album"),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),

@@ -133,7 +133,7 @@ internal static class RecordRows
         disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
         disc.Add("SinglefromEP", plan.Type == "Single from EP");
         disc.Add("isDeluxe", plan.Type == RecordingSession.DeluxeAlbum || plan.Prepared is not null);
-        disc.Add("hasDeluxe", bonusTracks > 9);
+        disc.Add("hasDeluxe", bonusTracks >= BonusTracks.Asked);
         disc.Add("Vers", DiscVersion);
         disc.Add("tracks", plan.Songs.Count);
         disc.Add("ContractID", plan.Deal.ContractID);

@@ -667,11 +667,12 @@ public class NextStageTests
         Assert.NotEqual("Your label wants a deluxe album first", NextStage.Aim!.Beside);
     }
 
-    /// <summary>No album gets more songs while a former label holds one of its own: another album comes first.</summary>
+    /// <summary>No album gets more songs while a former label holds one of its own: another album comes first. Fewer than ten don't count.</summary>
     [Theory]
-    [InlineData(true, "Add ten songs to an album")]
-    [InlineData(false, "Songs recorded for an album: 2 of 8")]
-    public void A_deluxe_album_takes_one_whose_songs_are_at_hand(bool isFree, string way)
+    [InlineData(true, 10, "Add ten songs to an album")]
+    [InlineData(true, 9, "Songs for a deluxe album: 9 of 10")]
+    [InlineData(false, 2, "Songs recorded for an album: 2 of 8")]
+    public void A_deluxe_album_takes_one_whose_songs_are_at_hand(bool isFree, int songs, string way)
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.RisingStar;
@@ -681,8 +682,8 @@ public class NextStageTests
         TestCareer.Save.Execute("UPDATE Songs SET Album = 1, ownsMasters = ?, RecordCompanyId = 9 WHERE SongID = ?", isFree, TestCareer.RecordedSong("Weather"));
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, Player, DiscFormat, Released) VALUES (1, 'Weather', ?, 1, 'Album', 1)", TestCareer.Band);
         TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) SELECT SongID, 1 FROM Songs WHERE Song = 'Weather'");
-        TestCareer.RecordedSong("Tide");
-        TestCareer.RecordedSong("Ebb");
+        for (var song = 1; song <= songs; song++)
+            TestCareer.RecordedSong($"Tide {song}");
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Contains(("Deluxe album with 10 bonus tracks", way), Enumerable.Range(0, 8).Select(turn =>
         {
