@@ -57,7 +57,7 @@ public sealed class GoingOnTests : IDisposable
     [Fact]
     public void A_recording_stands_when_the_game_ends_on_its_result()
     {
-        const string quality = "SELECT RecordedQuality FROM Songs WHERE Song = 'Rain' AND Recorded = 1";
+        const string quality = "SELECT RecordedQuality FROM Songs WHERE Song = 'Rain' AND Recorded = 1 AND Recording = 0";
         game.Create(1, "Ana", "O'Hara");
         TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded) VALUES (?, 1, 'Rain', 'Pop', 60, 0)", GameManager.bandName);
         Begin("Recording");

@@ -87,8 +87,9 @@ public partial class XamlManager
         mixer.Initialize(session, session.ProducerSkill ?? GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += quality =>
         {
+            var results = new RecordingResultsViewModel(session, quality);  // its songs have left the studio
             TurnNews.Decide(TurnNews.Current);
-            Shell.Open(new RecordingResultsViewModel(session, quality));
+            Shell.Open(results);
             Shell.Leave(mixer);
         };
         Shell.Open(mixer);
