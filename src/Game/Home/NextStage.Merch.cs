@@ -33,14 +33,17 @@ internal static partial class NextStage
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
             : line.StoreLevel > level ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : (MerchRules.ActiveProducts >= MerchRules.MostProducts(level) ? ToMakeRoom(product, things)
-                : To(products.Count > 0 ? $"Design better {things}" : $"Sell {things} as merch", UIMaster.ShowShop)) with { Price = MerchRules.CostToLaunch(line) };
+            : ToLaunch(product, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) };
         if (!MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice))
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
         return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
             : way with { Awaits = $"You'd lose money on {things} until your deal ends", IsLong = true };
     }
+
+    private static Step ToLaunch(string product, string things, bool isBetter) =>
+        MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel) ? ToMakeRoom(product, things)
+        : To(isBetter ? $"Design better {things}" : $"Sell {things} as merch", UIMaster.ShowShop);
 
     /// <summary>A dull design gives way to a better one, or else what neither a stage nor the web store's next plan asks for.</summary>
     private static Step ToMakeRoom(string product, string things)
