@@ -189,7 +189,10 @@ public sealed class SelectableSongViewModel : ViewModelBase
     public string Title { get; set; } = "";
     public string Genre { get; set; } = "";
     public int ThemeID { get; set; }
-    public string Detail => KEL.Theme.NameOf(ThemeID) + (IsAlreadySingle ? " • Single" : "");
+
+    /// <summary>Songs from older careers may have no theme.</summary>
+    public string Detail => string.Join(" • ", new[] { KEL.Theme.NameOf(ThemeID), IsAlreadySingle ? "Single" : null }.OfType<string>());
+
     public float Quality { get; set; }
     public bool IsAlreadySingle { get; set; }
     public bool IsAlreadyEP { get; set; }
