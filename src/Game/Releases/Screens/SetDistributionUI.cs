@@ -14,10 +14,11 @@ public sealed class SetDistributionUI : SceneComponent
         {
             var sale = GameManager.hasVorirOvavo() ? "A full release is sold and streamed."
                 : "The record only streams unless you join the digital store before it comes out.";
-            var areNew = !RecordRows.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
-            var hasChoice = Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice);
-            return sale + (!hasChoice ? " Your label decides where it comes out."
-                : $" Press a region to change what it gets.{(areNew ? " These songs keep that for good." : "")}");
+            var choices = Sliders.Children.OfType<RegionSlider>().Where(slider => slider.HasChoice).ToList();
+            if (choices.Count == 0)
+                return sale + " Your label decides where it comes out.";
+            var isForGood = choices.Exists(slider => slider.Options.Contains(RegionOrder.NoRelease)) && !RecordRows.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
+            return $"{sale} Press a region to change what it gets.{(isForGood ? $" These songs will never stream where you choose \"{RegionOrder.NoRelease}\"." : "")}";
         }
     }
 
