@@ -159,7 +159,9 @@ public sealed class ScoutingViewModel : ViewModelBase
         searchText = "";
         foreach (var filter in GenreFilters)
             filter.IsSelected = filter.Name == AllGenres;
+        // Also the act that was on stage is read anew: the label has less money now.
         Negotiation = null;
+        OnPropertyChanged(nameof(Negotiation));
         LoadAvailableArtists(known);
         if (allArtists.Count(act => !known.Contains(act.Id)) is > 0 and var found)
             main?.ShowSuccessToast($"Found {found} artist(s) matching your genres! They're first in the row.".WithPlurals());
