@@ -187,7 +187,7 @@ public sealed partial class MainWindow
         within.GetVisualDescendants().Prepend(within).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible);
 
     /// <summary>Presses what lies nearest. What binds the player or has its price on it has to be chosen.</summary>
-    /// <param name="field">Where Enter only ends a name or a search, unless the field has an answer of its own, or the view has named one.</param>
+    /// <param name="field">Where Enter only ends a name or a search, unless the field has an answer of its own, or the view has named one. After a name a second Enter leads on.</param>
     private void Act(TextBox? field = null)
     {
         var top = Top();
@@ -196,6 +196,10 @@ public sealed partial class MainWindow
             ?? buttons.LastOrDefault(button => field is null && LeadsOn(button) || top is DialogCard && buttons.Length == 1)) is { } answer)
         {
             Press(answer);
+        }
+        else if (field is not null && top is not (null or DialogCard) && Extra.GetGlyph(field) != "magnifying-glass")
+        {
+            Hold(top);
         }
     }
 

@@ -64,7 +64,7 @@ public class KeysTests
         names[2].Text = "Quills";
         names[2].Focus();
         player.Strike(Key.Enter);
-        Assert.True(player.Sees("New career"));
+        Assert.Equal((false, true), (names[2].IsFocused, player.Sees("New career")));
 
         // Escape ends a name, and only then leaves the page.
         names[0].Focus();
