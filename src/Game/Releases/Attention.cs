@@ -8,6 +8,9 @@ internal static class Attention
     /// <summary>The least part of its listeners that a record reaches.</summary>
     private const float LeastReach = 0.01f;
 
+    /// <summary>For whoever is about to plan several.</summary>
+    public static string Tip => $"Your fans keep up with {Records} records in {Weeks} weeks.";
+
     /// <summary>What part of its listeners a record reaches on that date.</summary>
     /// <param name="disc">The record, once it is planned: what is planned later takes nothing from it any more.</param>
     public static float ReachOn(DateTime date, int disc = int.MaxValue) => ReachBeside(OtherRecords(disc), GameCalendar.FridayFrom(date));

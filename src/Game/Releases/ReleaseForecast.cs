@@ -133,7 +133,7 @@ internal static class ReleaseForecast
         if (DeluxeReach(album) is < 1 and var reach)
             return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
         return RecordRows.AreKnown(songs) || RemasterManager.GetPreparedAlbum(songs, format) is not null ? ""
-            : "New songs get nearly three times as many streams if they're scheduled as singles first.";
+            : $"Songs scheduled as singles first get nearly three times as many streams. {Attention.Tip}";
     }
 
     public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);

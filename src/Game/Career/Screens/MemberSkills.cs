@@ -12,7 +12,7 @@ public sealed class MemberSkills : SceneComponent
     public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
     public UiText PointsValue { get; private set; } = null!;
 
-    /// <summary>Until when a point can be taken back, for who has some to spend.</summary>
+    /// <summary>What points are best for, and until when one can be taken back, for who has some to spend.</summary>
     public UiText TakingBack { get; private set; } = null!;
 
     /// <summary>Fills the panel; points can be taken back down to these values.</summary>
@@ -32,7 +32,9 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        TakingBack.Text = PointsPanel.pointsLeft > 0 ? "You can take points back until you leave this page." : "";
+        var goal = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.Goal() : null;
+        TakingBack.Text = PointsPanel.pointsLeft == 0 ? ""
+            : $"{(goal is null ? "" : $"For better songs, raise {goal}. ")}You can take points back until you leave this page.";
         updatePoints();
     }
 
