@@ -19,15 +19,26 @@ internal static class Attention
     public static string NoteOn(DateTime date)
     {
         var (others, friday) = (OtherRecords(int.MaxValue), GameCalendar.FridayFrom(date));
-        var onOneDay = others.Count(other => other == friday) + 1;
-        var crowd = onOneDay < Releases.SpamReleases ? "" : $"{onOneDay} records on one day are too much for your fans, and can cost you popularity. ";
+        var crowd = NoteOnCrowd(others, friday);
         var reach = ReachBeside(others, friday);
         if (reach >= 1)
-            return crowd.TrimEnd();
+            return crowd;
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
-        return $"{crowd}Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.";
+        return $"{crowd} Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.".TrimStart();
     }
+
+    /// <summary>Asks before so many records come out on one day that it ends the player's fame.</summary>
+    public static void AskFirst(DateTime date, Action schedule)
+    {
+        if (NoteOnCrowd(OtherRecords(int.MaxValue), GameCalendar.FridayFrom(date)) is { Length: > 0 } crowd)
+            UIMaster.ShowPopupTwoButtonConfirmation("All on one day?", $"{crowd} Cancel to choose another date.", "Schedule it", "Cancel", schedule, null, isLoss: true);
+        else
+            schedule();
+    }
+
+    private static string NoteOnCrowd(List<DateTime> others, DateTime friday) => others.Count(other => other == friday) + 1 is >= Releases.SpamReleases and var records
+        ? $"{records} records on one day are too much for your fans: you'd lose up to {records * Reception.LossBySpam} points of popularity in each region." : "";
 
     /// <summary>The Fridays of the player's records in their order, those to come among them.</summary>
     private static List<DateTime> OtherRecords(int before) =>

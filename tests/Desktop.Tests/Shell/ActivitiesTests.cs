@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
@@ -65,6 +66,26 @@ public class ActivitiesTests
         Assert.Equal(place, list.Offset.Y, 1.0);
         player.Press(way[^1]);
         Assert.Equal(0, list.Offset.Y);
+    }
+
+    /// <summary>Else a press for what was there before begins another week.</summary>
+    [AvaloniaFact]
+    public void Who_comes_back_finds_each_picture_where_it_was()
+    {
+        using var player = Player.AtHome(1280, 800);
+        player.Press("Plan your week");
+        var before = PlaceOf("Practice");
+        foreach (var door in (string[])["Write Songs", "Write Songs (solo)", "Back", "Back"])
+            player.Press(door);
+        player.Rest();
+        Assert.Equal(before, PlaceOf("Practice"));
+
+        Rect PlaceOf(string caption)
+        {
+            player.Rest();
+            var tile = player.Window.GetVisualDescendants().OfType<Button>().Last(button => button.IsEffectivelyVisible && AutomationProperties.GetName(button) == caption);
+            return new Rect(tile.Bounds.Size).TransformToAABB(tile.TransformToVisual(player.Window)!.Value);
+        }
     }
 
     /// <summary>Songs that were chosen in a legacy popup go on to a studio there; the player sees the same list as in the hub.</summary>

@@ -99,7 +99,7 @@ public sealed class ReleasePopupTests : IDisposable
         var friday = GameCalendar.FridayFrom(GameCalendar.Today);
         var first = Heard(0);
         Assert.All([0, 0], week => Heard(week));
-        Assert.Equal(("4 records on one day are too much for your fans, and can cost you popularity.", ""),
+        Assert.Equal(("4 records on one day are too much for your fans: you'd lose up to 40 points of popularity in each region.", ""),
             (Attention.NoteOn(friday), Attention.NoteOn(friday.AddDays(7))));
         Heard(0);
         Assert.Equal((0.01, 0.5, 1), (On(0), On(6), On(12)));

@@ -21,7 +21,11 @@ public class Tiles : Panel
 
     static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty, GrowsProperty);
 
-    public Tiles() => PageFill.Join(this);
+    public Tiles()
+    {
+        PageFill.Join(this);
+        Children.CollectionChanged += (_, _) => PageFill.Renew(this);
+    }
 
     public double LeastWidth { get => GetValue(LeastWidthProperty); set => SetValue(LeastWidthProperty, value); }
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
@@ -29,6 +33,13 @@ public class Tiles : Panel
 
     /// <summary>The cards share the height that a page has left.</summary>
     public bool Grows { get => GetValue(GrowsProperty); set => SetValue(GrowsProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == TallProperty || change.Property == LeastWidthProperty || change.Property == GrowsProperty)
+            PageFill.Renew(this);
+    }
 
     protected override Size MeasureOverride(Size room)
     {

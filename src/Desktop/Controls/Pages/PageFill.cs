@@ -58,6 +58,16 @@ public sealed class PageFill : Decorator
         part.DetachedFromVisualTree += (_, _) => around?.parts.Remove(part);
     }
 
+    /// <summary>To be called by a part that is filled anew: as high as it was made for others, it would tell nobody that it needs less.</summary>
+    internal static void Renew(Control part)
+    {
+        if (part.FindAncestorOfType<PageFill>() is not { } around)
+            return;
+        // Whoever lies between would keep the size that it knows.
+        foreach (var near in around.Around(part).Append(part).Append(around))
+            near.InvalidateMeasure();
+    }
+
     protected override Size MeasureOverride(Size room)
     {
         if (Child is null || !double.IsFinite(room.Height))

@@ -12,6 +12,9 @@ internal static class Reception
         (int.MinValue, (25, 100), (250, 1_000), (300, 1_000), (250, 1_000)),
     ];
 
+    /// <summary>The most that each of too many records on one day costs, in percent of a region that know the player.</summary>
+    internal const int LossBySpam = 10;
+
     public static void Receive(Discs disc, int releaseCount)
     {
         var isSpam = releaseCount >= Releases.SpamReleases;
@@ -27,7 +30,7 @@ internal static class Reception
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
         var reach = isSpam ? 1 : Attention.ReachOn(GameCalendar.Today, disc.DiscID);
         foreach (var region in sold)
-            Attributes.AddToPopularity(Regions.Name(region), reach * (isSpam ? Rand.Int(-10, -1) : Rand.Int(0, hype)));
+            Attributes.AddToPopularity(Regions.Name(region), reach * (isSpam ? Rand.Int(-LossBySpam, -1) : Rand.Int(0, hype)));
 
         if (sold.Count > 0 || Rand.Int(0, 5) != 0)
             return;

@@ -116,7 +116,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
         confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release",
-            () => ActivitiesViewModel.AskFirst("Marketing", Attributes.CanPay(MarketingCost) ? MarketingCost : 0, "Pay", Confirm));
+            () => Attention.AskFirst(selectedDate, () => ActivitiesViewModel.AskFirst("Marketing", Attributes.CanPay(MarketingCost) ? MarketingCost : 0, "Pay", Confirm)));
         cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 

@@ -84,8 +84,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void Confirm()
     {
         Log.Info($"[ReleaseWizard] Confirming {SelectedFormat}: {SelectedTracksDisplay}, {ReleaseDate}, radio {SendToRadio}");
-        if (ValidateContractForRelease())
-            ActivitiesViewModel.AskFirst("Marketing", MarketingTotal, "Pay", Schedule);
+        if (ValidateContractForRelease() && Date is { } date)
+            Attention.AskFirst(date, () => ActivitiesViewModel.AskFirst("Marketing", MarketingTotal, "Pay", Schedule));
     }
 
     /// <summary>After a refusal, which says why, the wizard stays open with all its choices.</summary>
