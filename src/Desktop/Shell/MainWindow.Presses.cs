@@ -30,7 +30,7 @@ public sealed partial class MainWindow
     private const double DoublePress = 0.5;
 
     /// <summary>Seconds for which something new has to be seen by a hand that rests where its last press was. Some press once more because nothing seems to happen.</summary>
-    private const double SecondThought = 2;
+    private const double SecondThought = 1.5;
 
     /// <summary>How far a hand trembles between two presses, and a finger slips within one.</summary>
     private const double SamePlace = 8, Slip = 16;
