@@ -21,9 +21,11 @@ public static partial class ContractManager
         if (LabelRows.InCatalogue(id) is not { } label)
             return;
         var weeks = MakeOffer(id);
-        var time = Item.IsAwayForAWeek ? "It'll wait until you're home." : $"It'll remain open for {weeks} week(s).".WithPlurals();
-        TurnNews.TellMessage("Contract Offer", $"You have received a contract offer from {label.Label}! {time}");
+        TurnNews.TellMessage("Contract Offer", $"You have received a contract offer from {label.Label}! It'll remain open for {TimeToSign(weeks)}.");
     }
+
+    /// <summary>Offers wait for whoever is away, and only then begin to run out.</summary>
+    internal static string TimeToSign(int weeks) => $"{weeks} week(s){(Item.IsAwayForAWeek ? " once you're home" : "")}".WithPlurals();
 
     /// <returns>For how many weeks it stays open.</returns>
     public static int MakeOffer(int companyID)

@@ -100,6 +100,7 @@ public static class DemoManager
     {
         Db.Execute("UPDATE demosubmissions SET DecisionTime = DecisionTime - 1 WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0");
         List<string> yes = [], no = [];
+        var weeks = int.MaxValue;
         foreach (var submission in Db.Query<DemoSubmissions>("SELECT * FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime = 0"))
         {
             var demo = Db.QueryFirstRecord<Demo>("SELECT * FROM demo WHERE DemoID = ?", submission.DemoID);
@@ -108,23 +109,25 @@ public static class DemoManager
             var isWanted = Lacks(label, inCareer, demo, InterestManager.Player) == "";
             Db.Execute("UPDATE demosubmissions SET SubmissionStatus = ? WHERE SubmissionID = ?", isWanted ? "Accepted" : "Rejected", submission.SubmissionID);
             if (isWanted)
-                ContractManager.MakeOffer(submission.LabelID);
+                weeks = Math.Min(weeks, ContractManager.MakeOffer(submission.LabelID));
             (isWanted ? yes : no).Add(label.Label);
         }
         if (yes.Count > 0)
-            TellOfOffers(yes);
+            TellOfOffers(yes, weeks);
         if (no.Count > 0)
             TurnNews.TellLine("envelope-open-text", $"{Names(no)} [has|have] heard your demo, and said no.".WithVerbs(no.Count > 1), NewsWeight.Lasting);
     }
 
     /// <summary>The first deal can take a part of what feeds a newcomer.</summary>
-    private static void TellOfOffers(List<string> labels)
+    /// <param name="weeks">How long the first of the offers stays open.</param>
+    private static void TellOfOffers(List<string> labels, int weeks)
     {
-        var text = $"{Names(labels)} {(labels.Count == 1 ? "likes" : "like")} your demo";
+        var (like, stay) = labels.Count == 1 ? ("likes", "offer stays open for") : ("like", "offers stay open for at least");
+        var (text, time) = ($"{Names(labels)} {like} your demo", $"{stay} {ContractManager.TimeToSign(weeks)}");
         if (GameManager.Career.firsts?.Add("Offer") == true)
-            TurnNews.TellMessage("Contract Offer", $"{text}. Before you sign, check how much of your tour income you'd keep. You can say no. You only need a record deal to become an Underground Artist, and one with a label of your own counts, too.");
+            TurnNews.TellMessage("Contract Offer", $"{text}. The {time}. Check how much of your tour income you'd keep. You can say no: you only need a deal to become an Underground Artist, and your own label counts, too.");
         else
-            TurnNews.TellLine("file-signature", $"{text}: {(labels.Count == 1 ? "an offer is" : "offers are")} waiting for you.", NewsWeight.Lasting);
+            TurnNews.TellLine("file-signature", $"{text}: the {time}.", NewsWeight.Lasting);
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

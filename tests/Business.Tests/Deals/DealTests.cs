@@ -67,6 +67,7 @@ public class DealTests
         player.Press("OK");
         Attributes.money = 100_000_000;
         player.Press("Buy out");
+        player.Consider();
         player.Strike(Key.Enter);
         Assert.Equal("Empire Records", Attributes.recordLabel);
         player.Press("Buy out");

@@ -305,6 +305,26 @@ public sealed class ContractTests : IDisposable
         Assert.Equal("You have one more week to accept the offer of Empire Records.", Assert.Single(TurnNews.List).Text);
     }
 
+    /// <summary>The time that the news gives is what the list of offers shows at home.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(3, " once you're home")]
+    public void Whom_a_demo_wins_hears_how_long_the_offer_stands(int weeksAway, string from)
+    {
+        TestCareer.Save.Execute("""
+            UPDATE recordlabels SET hasRelationship = 1, Relationship = 65, Management = 'Hands Off';
+            INSERT INTO demo (DemoID, DemoTitle, NumberOfSongs, DemoQuality, Genre) VALUES (1, 'Tide', 1, 100, ?)
+            """, LabelRows.GenreOf(Label.Label));
+        TestCareer.Save.Execute("INSERT INTO demosubmissions (DemoID, LabelID, SubmissionStatus, DecisionTime) VALUES (1, ?, 'Pending', 1)", Label.Recid);
+        GameManager.Career.activity = new() { DaysToIncrease = 7 * (weeksAway + 1), LoopCount = 7 };
+        DemoManager.CheckKOffers();
+        for (; weeksAway >= 0; weeksAway--, GameManager.Career.activity.LoopCount += 7)
+            Weeks(1);
+
+        var weeks = TestCareer.Read<int>("SELECT weeks + 1 FROM contractoffers");
+        Assert.Contains($"offer stays open for {weeks} week(s){from}.".WithPlurals(), TurnNews.List[0].Text);
+    }
+
     [Fact]
     public void What_stays_with_a_label_is_told_before_and_after()
     {

@@ -38,7 +38,7 @@ public sealed partial class Negotiation
         if (inCareer.hasRelationship)
             return warning != "" && inCareer.Relationship < PettyLabel.GoodTerms ? $"Your relationship is at {(int)inCareer.Relationship}%. {warning}" : "";
         if (changes == 0 && seconds <= Patience)
-            return "After five minutes here, they'll like you 15% less.";
+            return "After five minutes, they'll like you 15% less until you reopen the offer.";
         List<string> losses = [];
         if (seconds > Patience)
             losses.Add("15% for taking more than five minutes");
