@@ -151,6 +151,7 @@ public class TourTests
         player.Press("To the end");
         player.PlayUntil("New followers at the shows");
         player.Save("tour-small-report" + suffix);
+        Assert.True(player.Sees("In weeks without gigs, people can forget you."));
         player.PlayUntilHome();
         Assert.False(Item.IsHurried);
         Assert.Equal("USA", GameManager.Career.toursSinceNewSong[3].Region);

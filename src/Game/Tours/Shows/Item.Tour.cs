@@ -165,9 +165,10 @@ public partial class Item
             : "Old Songs");
         if (IsBookedTour)
             Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
-        var title = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId)
-            ?? (GameManager.Career.firsts?.Add("Gigs") == true ? "Your First Gigs" : "On Tour");
-        TurnNews.Tell(TourReport.Kind, TourId, title, end?.eventText ?? "");
+        var tour = Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId);
+        var isFirst = tour is null && GameManager.Career.firsts?.Add("Gigs") == true;
+        TurnNews.Tell(TourReport.Kind, TourId, tour ?? (isFirst ? "Your First Gigs" : "On Tour"),
+            end?.eventText + (isFirst ? " In weeks without gigs, people can forget you." : ""));
         if (isCheered)
             KELSoundManager.PlayWithNews(IsBookedTour ? NewsSound.BigCheer : NewsSound.ShortCheer);
         if (IsBookedTour)
