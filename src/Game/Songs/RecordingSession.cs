@@ -98,11 +98,11 @@ public static class RecordingSession
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
-    /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one.</summary>
-    internal static (float Plain, float Mixed) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
+    /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one, and how much luck gives or takes.</summary>
+    internal static (float Plain, float Mixed, float Luck) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
     {
-        var (plain, mixed, _) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
-        return (With(plain), With(mixed));
+        var (plain, mixed, luck) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
+        return (With(plain), With(mixed), With(mixed) - With(mixed - luck));
 
         float With(float recording) => songs.Average(song => QualityOf(song, recording));
     }

@@ -121,6 +121,16 @@ public sealed class RecordingTests : IDisposable
     }
 
     [Fact]
+    public void Luck_gives_and_takes_as_much_as_the_studio_says()
+    {
+        var songs = RecordingSession.SongsOf([Draft("Rain", 60)]);
+        var (plain, _, luck) = RecordingSession.Expect(songs, 65, 65);
+        var made = Enumerable.Range(0, 300).Select(_ => RecordingSession.QualityOf(songs[0], new Performance(65).In("Pop"))).ToList();
+        Assert.Equal(plain - luck, made.Min(), 1f);
+        Assert.Equal(plain + luck, made.Max(), 1f);
+    }
+
+    [Fact]
     public void A_strange_genre_shakes_the_band_for_its_own_song_only()
     {
         int[] songs = [Draft("Home", 60), Draft("Abroad", 60, "Metal"), Draft("Home again", 60)];

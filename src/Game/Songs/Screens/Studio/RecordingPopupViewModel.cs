@@ -83,13 +83,13 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
-            var (plain, mixed) = Expect(Plan.Studio, songs);
+            var (plain, mixed, luck) = Expect(Plan.Studio, songs);
             var genres = songs.Select(song => song.Genre ?? "").Distinct().ToList();
             var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll
                 : genres is [var only] && Performance.Compare(only) is { Length: > 0 } strange ? strange
                 : Performance.WhatCounts;
-            var quality = songs.Count == 1 ? "The song's quality" : "The songs' average quality";
-            return $"{quality} will be about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} "
+            var quality = songs.Count == 1 ? "a quality" : "an average quality";
+            return $"Expect {quality} of {plain:0}, or {mixed:0} with a perfect mix, give or take {luck:0}.{RecordDeal.Current().LeastQuality(plain)} "
                 + $"{(isNewHere ? "You can only record a song once. " : "")}{counts}";
         }
     }
@@ -178,7 +178,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             AvailableTracks.Add(track);
     }
 
-    private (float Plain, float Mixed) Expect(SessionChoice studio, List<Songs> songs) =>
+    private (float Plain, float Mixed, float Luck) Expect(SessionChoice studio, List<Songs> songs) =>
         RecordingSession.Expect(songs, studio.Quality, Plan.Producer.Quality);
 
     private void SelectAll()
