@@ -112,6 +112,9 @@ public sealed class Performance(float studio, float? bandShare = null)
         return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]}. ";
     }
 
+    /// <summary>Where XP helps a recording most.</summary>
+    internal static List<(string Name, int Value, bool IsAverage)> SkillsThatCount => [.. Attributes.PlayingSkills().Take(2)];
+
     /// <summary>What would make the next recording better.</summary>
     private static string Weakest()
     {
@@ -120,7 +123,7 @@ public sealed class Performance(float studio, float? bandShare = null)
             return $"More creativity would help most: yours is {Attributes.creativity:0}.";
         if (health > talent)
             return $"Better health would help most: yours is {Attributes.health:0}.";
-        var skills = Attributes.PlayingSkills().Take(2).Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();
+        var skills = SkillsThatCount.Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();
         return skills.Count == 0 ? "" : $"To play better, put XP into {string.Join(" and ", skills)}, under Profile, Band.{Shared()}";
     }
 
