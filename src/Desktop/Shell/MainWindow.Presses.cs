@@ -35,8 +35,8 @@ public sealed partial class MainWindow
     /// <summary>How far a hand trembles between two presses, and a finger slips within one.</summary>
     private const double SamePlace = 8, Slip = 16;
 
-    /// <summary>The page or card in front, since when it is seen, and whether it is a page that a press has brought.</summary>
-    private (Control? Part, double Since, bool IsAwaited) front;
+    /// <summary>The page or card in front, since when it is seen, whether a press has brought it, and whether it is a page then.</summary>
+    private (Control? Part, double Since, bool IsAsked, bool IsAwaited) front;
 
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
     private (double Time, Point? Place, object? Target, string? Words)? pressed;
@@ -70,7 +70,8 @@ public sealed partial class MainWindow
             if (!(isLeftByKeys && GiveBack(top)) && top is DialogCard)
                 TakeWords(top);
         }, DispatcherPriority.Loaded);
-        front = (top, double.PositiveInfinity, top is Page or Layers && FrameClock.RealNow - asked < DoublePress);
+        var isAsked = FrameClock.RealNow - asked < DoublePress;
+        front = (top, double.PositiveInfinity, isAsked, isAsked && top is (Page or Layers));
         asked = double.NegativeInfinity;
         // One frame draws it, and the next one begins when that is done.
         RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
@@ -136,7 +137,7 @@ public sealed partial class MainWindow
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };
         var pause = target == pressed?.Target && CanRepeat(target) ? 0 : place is null || leadsBack ? LeastSeen : DoublePress;
         var isAimed = front.IsAwaited && (pressed is null || leadsBack);
-        var least = isMessage ? 0 : isAimed ? LeastSeenIfAsked : choices > 1 && !front.IsAwaited ? LeastSeenOfChoice : LeastSeen;
+        var least = isMessage ? 0 : isAimed ? LeastSeenIfAsked : choices > 1 && !front.IsAsked ? LeastSeenOfChoice : LeastSeen;
         if (time - front.Since < least || time - pressed?.Time < pause)
             return true;
         if (place is not null && choices != 1 && !leadsBack && pressed is { Place: not null } last && IsNew(target, last.Time, last.Target, last.Words)
