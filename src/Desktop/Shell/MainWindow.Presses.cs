@@ -39,7 +39,7 @@ public sealed partial class MainWindow
     private (Control? Part, double Since, bool IsAsked, bool IsAwaited) front;
 
     /// <summary>The last press that counted, until the hand moves on; one by a key has no place.</summary>
-    private (double Time, Point? Place, object? Target, string? Words)? pressed;
+    private (double Time, Point? Place, object? Target, string? Words, Type? About)? pressed;
 
     /// <summary>How far a list rolls from one moment to the next while it is seen to roll, and how long such a moment is.</summary>
     private const double Roll = 1, Moment = 0.05;
@@ -132,27 +132,37 @@ public sealed partial class MainWindow
         if (place is null && front.Part is DialogCard && Item.IsSkipping)
             return true;
         // A message has nothing to choose: Enter closes several in a row.
-        var choices = front.Part is DialogCard ? Buttons(front.Part).Length : 0;
-        var isMessage = place is null && choices == 1;
+        var choices = IsCard(front.Part) ? Buttons(front.Part).Length : 0;
+        var isMessage = place is null && choices == 1 && front.Part is DialogCard;
         var leadsBack = target is Button { Name: "Back" } && pressed?.Target is Button { Name: "Back" };
         var pause = target == pressed?.Target && CanRepeat(target) ? 0 : place is null || leadsBack ? LeastSeen : DoublePress;
         var isAimed = front.IsAwaited && (pressed is null || leadsBack);
         var least = isMessage ? 0 : isAimed ? LeastSeenIfAsked : choices > 1 && !front.IsAsked ? LeastSeenOfChoice : LeastSeen;
         if (time - front.Since < least || time - pressed?.Time < pause)
             return true;
-        if (place is not null && choices != 1 && !leadsBack && pressed is { Place: not null } last && IsNew(target, last.Time, last.Target, last.Words)
+        // Messages are closed in a row, but what an answer has led to is to be read.
+        if (place is not null && !leadsBack && pressed is { Place: not null } last && (choices != 1 || front.Since <= last.Time) && IsNew(target, last)
             && time - Math.Max(last.Time, front.Since) < SecondThought)
         {
             return true;
         }
-        pressed = (time, place, target, WordsOn(target));
+        pressed = (time, place, target, WordsOn(target), About(target));
         asked = time;
         return false;
     }
 
-    /// <summary>Whether something else lies there than at the last press: on another page, or what binds the player. "Continue" may follow on "Continue".</summary>
-    private bool IsNew(object? target, double lastTime, object? lastTarget, string? lastWords) =>
-        (front.Since > lastTime || target is Button button && Binds(button)) && (WordsOn(target) is { } words ? words != lastWords : target != lastTarget);
+    /// <summary>
+    /// Whether something else lies there than at the last press: on another page, on a card, of another kind, or what binds the player. "Continue" may
+    /// follow on "Continue", and song on song where a chosen one leaves its list.
+    /// </summary>
+    private bool IsNew(object? target, (double Time, Point? Place, object? Target, string? Words, Type? About) last) =>
+        (front.Since > last.Time || IsCard(front.Part) || About(target) != last.About || target is Button button && Binds(button))
+        && (WordsOn(target) is { } words ? words != last.Words : target != last.Target);
+
+    /// <summary>A question, a message or a story.</summary>
+    private static bool IsCard(Control? part) => part is DialogCard || part?.DataContext is EventCardDialogViewModel;
+
+    private static Type? About(object? target) => (target as StyledElement)?.DataContext?.GetType();
 
     private static string? WordsOn(object? target) => target switch
     {

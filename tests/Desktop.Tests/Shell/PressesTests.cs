@@ -52,6 +52,25 @@ public class PressesTests
         Assert.False(player.IsOffered(card.Options[0].Text));
     }
 
+    /// <summary>The answers that the first press has led to lie where it was.</summary>
+    [AvaloniaFact]
+    public void A_second_press_on_a_card_chooses_no_career()
+    {
+        using var player = Player.AtHome(1280, 800);
+        UIMaster.TriggerCareerDecisionEvent();
+        player.WaitFor(() => player.IsOffered("Think it over"), "the card");
+        player.Rest();
+        var place = PlaceOf(player, "Think it over");
+        Tap(player, place);
+        for (var moment = 0; moment < 7; moment++)
+            player.Look();
+        Assert.False(player.IsOffered("Think it over"));
+        Tap(player, place);
+        player.Rest();
+        Assert.False(player.Sees("Continue"));
+        Assert.Equal("Artist", AchievementManager.playerStats.CareerType);
+    }
+
     /// <summary>Who knows the way is on it before they have looked, there and back.</summary>
     [AvaloniaFact]
     public void A_practised_hand_is_heard()
