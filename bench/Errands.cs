@@ -41,7 +41,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         switch (screen)
         {
-            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Pay" } dear:
+            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Go ahead" or "Pay" } dear:
                 dear.ConfirmCommand.Execute();
                 break;
             case ArtistFeatureRequestViewModel request:

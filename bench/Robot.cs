@@ -11,11 +11,17 @@ public sealed class Robot(int seed)
     /// <summary>What the last week was spent on.</summary>
     public string Way { get; private set; } = "";
 
-    /// <summary>The dialog or popup in front, before it is answered.</summary>
-    public Action<object> Choose { get; set; } = _ => { };
+    /// <summary>The dialog or popup in front, before it is answered. A question that nobody answers is a no.</summary>
+    public Action<object> Choose { get; set; } = AtRandom(new(seed));
 
     private static MainViewModel Main => XamlManager.MainViewModel!;
     private static bool IsAtHome => GameManager.currentState == GameManager.State.Running;
+
+    private static Action<object> AtRandom(Random coin) => screen =>
+    {
+        if (screen is ConfirmationDialogViewModel question && coin.Next(2) == 0)
+            question.ConfirmCommand.Execute();
+    };
 
     /// <summary>From one Monday at home to the next.</summary>
     public void PlayWeek()

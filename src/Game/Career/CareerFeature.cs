@@ -5,6 +5,9 @@ internal sealed class CareerFeature : Feature
 {
     internal const string NewStage = "New Stage";
 
+    /// <summary>Up once a picture beside those that only lead on has begun a week.</summary>
+    private const string KnowsWeeks = "hasBegunAWeek";
+
     public override void Join()
     {
         TurnNews.Opens(NewStage, _ => UIMaster.ShowLevelsUI());
@@ -18,8 +21,8 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Result = _ => Item.PracticeResult() });
-        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week • rest and new ideas" });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Decides = TellOfWeek, FirstDay = RememberWeek, Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week • rest and new ideas", Decides = TellOfWeek, FirstDay = RememberWeek });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new()
         {
@@ -92,6 +95,11 @@ internal sealed class CareerFeature : Feature
                 break;
         }
     }
+
+    /// <summary>The first press may only want to see what lies behind the picture. Later ones are meant, week after week.</summary>
+    private static string TellOfWeek() => GameManager.IsFlagUp(KnowsWeeks) ? "" : "It takes the whole week.";
+
+    private static void RememberWeek(Item item) => GameManager.CreateNewFlag(KnowsWeeks);
 
     public override void CareerOpened(bool isNew)
     {

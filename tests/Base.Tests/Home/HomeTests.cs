@@ -5,7 +5,11 @@ public sealed class HomeTests : IDisposable
 {
     private readonly TestGame game = new();
 
-    public HomeTests() => game.Create(1, "Ana", "O'Hara");
+    public HomeTests()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        GameManager.CreateNewFlag("hasBegunAWeek");
+    }
 
     public void Dispose()
     {

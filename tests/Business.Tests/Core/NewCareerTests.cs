@@ -134,6 +134,7 @@ public class NewCareerTests
         (player.Window.Width, player.Window.Height) = (375, 812);
         player.Press("Plan your week");
         player.Press("Relax for Awhile");
+        player.Press("Go ahead");
         player.Rest();
         player.Window.Save("week");
         player.PlayUntilHome();

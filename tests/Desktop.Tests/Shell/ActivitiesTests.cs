@@ -68,6 +68,24 @@ public class ActivitiesTests
         Assert.Equal(0, list.Offset.Y);
     }
 
+    /// <summary>It lies among pictures that only lead on.</summary>
+    [AvaloniaFact]
+    public void A_first_week_isnt_spent_by_a_press_to_look()
+    {
+        using var player = Player.AtHome();
+        GameManager.RemoveFlag("hasBegunAWeek");
+        player.Press("Plan your week");
+        player.Press("Practice");
+        player.Press("Cancel");
+        player.Press("Practice");
+        player.Press("Go ahead");
+        player.PlayUntilHome();
+        player.Press("Plan your week");
+        player.Press("Relax for Awhile");
+        player.PlayUntilHome();
+        Assert.Equal(3, GameManager.week);
+    }
+
     /// <summary>Else a press for what was there before begins another week.</summary>
     [AvaloniaFact]
     public void Who_comes_back_finds_each_picture_where_it_was()

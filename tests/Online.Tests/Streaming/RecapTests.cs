@@ -34,7 +34,7 @@ public sealed class RecapTests
         using var player = Player.AtHome();
         LookBackOnAYear();
         (GameManager.week, GameManager.weekTotal) = (49, 49);
-        foreach (var choice in (string[])["Plan your week", "Take a Holiday", "Family Cabin", "4 Weeks"])
+        foreach (var choice in (string[])["Plan your week", "Take a Holiday", "Family Cabin", "4 Weeks", "Book it"])
             player.Press(choice);
         player.PlayUntil(() => KEL.Engine.Scene.First<WrappedUI>() is not null, "the recap");
         Assert.Equal(50, GameManager.week);

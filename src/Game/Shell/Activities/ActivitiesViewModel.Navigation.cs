@@ -25,7 +25,7 @@ public sealed partial class ActivitiesViewModel
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
         if (row.lastMenu)
-            AskFirst(entry.Title, entry.Activity.Price, "Book it", entry.Activity.Begin, entry.Activity.Decides);
+            AskFirst(entry.Title, entry.Activity.Price, entry.Activity.IsFree ? "Go ahead" : "Book it", entry.Activity.Begin, entry.Activity.Decides);
         else
             EnterSubmenu(row);
     }
@@ -43,7 +43,7 @@ public sealed partial class ActivitiesViewModel
             pay();
             return;
         }
-        var question = $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd();
+        var question = price < 1 ? decides : $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd();
         // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
         if (Popups.Open.Any(popup => popup.AboveMarkup))
             UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null);

@@ -4,6 +4,9 @@ namespace KEL;
 /// <param name="path">What the player chose on the way to it.</param>
 public sealed class Activity(menulevels row, MenuPath? path = null)
 {
+    /// <summary>Whoever presses one picture too far is home again soon.</summary>
+    private const int MostDaysUnasked = 14;
+
     public menulevels Row => row;
     public MenuPath Path { get; } = path ?? new();
     public string Title => row.Desc ?? "";
@@ -20,7 +23,8 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     public string? Detail { get; set; }
 
     /// <summary>What it decides beside the money, among or after others that only lead on; empty where it isn't asked.</summary>
-    public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke() ?? "";
+    public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke()
+        ?? (row.lastMenu && row.DaysToIncrease > MostDaysUnasked ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * ActivityRules.WeeksOf(row) - 1):MMMM d}." : "");
 
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : UIMaster.Dollars(Price);

@@ -72,7 +72,7 @@ public sealed class ActivityButton : UiButton
         Enabled = activity.Obstacle is null;
         var item = Add<Item>();
         activity.Fill(item);
-        Clicked.Add(() => ActivitiesViewModel.AskFirst(activity.Label, activity.Row.lastMenu ? activity.Price : 0, "Book it", item.ProcessItem, activity.Decides));
+        Clicked.Add(() => ActivitiesViewModel.AskFirst(activity.Label, activity.Row.lastMenu ? activity.Price : 0, activity.IsFree ? "Go ahead" : "Book it", item.ProcessItem, activity.Decides));
         Lock = new UiButton(nameof(Lock), this) { Active = !Enabled, Text = activity.Obstacle ?? "" };
         Lock.Clicked.Add(item.Locked);
     }
