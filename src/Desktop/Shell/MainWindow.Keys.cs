@@ -169,6 +169,8 @@ public sealed partial class MainWindow
         var top = Top();
         if (Buttons(top).FirstOrDefault(button => button.IsCancel) is { } cancel)
             Press(cancel);
+        else if (top is DialogCard { Back: { } back })
+            back.Execute(null);
         else
             return top is not null && LeavePage(top);
         return true;

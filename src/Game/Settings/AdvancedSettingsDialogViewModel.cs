@@ -4,6 +4,7 @@ namespace KEL;
 public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
 {
     private readonly MainViewModel mainViewModel;
+    private (bool, bool, bool, bool, bool, int) saved;
 
     public AdvancedSettingsDialogViewModel(MainViewModel mainViewModel)
     {
@@ -19,6 +20,8 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
         SaveSettingsCommand = new DelegateCommand(SaveSettings);
         ResetToDefaultsCommand = new DelegateCommand(ResetToDefaults);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        saved = Chosen;
+        LeaveCommand = new DelegateCommand(() => UIMaster.LeaveSettings(Chosen != saved, () => Shell.Leave(this)));
     }
 
     /// <summary>Takes the three systems of a career with it.</summary>
@@ -61,14 +64,24 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
     public DelegateCommand ResetToDefaultsCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
+    /// <summary>Asks first where something isn't saved.</summary>
+    public DelegateCommand LeaveCommand { get; }
+
+    private (bool, bool, bool, bool, bool, int) Chosen => (IsClassicModeEnabled, IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled,
+        IsSongTraitsEnabled, SelectedChartUpdateFrequency.WeekInterval);
+
     private void SaveSettings()
     {
         string? refusal = null;
         try
         {
             if (!GameManager.SaveWith(() => refusal = Apply()))
+            {
                 TellFailure();
-            else if (refusal is not null)
+                return;
+            }
+            saved = Chosen;
+            if (refusal is not null)
                 mainViewModel.ShowErrorToast(refusal + " Everything else is saved.");
             else
                 mainViewModel.ShowSuccessToast("Advanced options saved successfully!");

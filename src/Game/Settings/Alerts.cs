@@ -10,6 +10,11 @@ public sealed class Alerts : SceneComponent
     public UiButton Save { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
+    /// <summary>Asks first where something has been changed.</summary>
+    public DelegateCommand LeaveCommand { get; private set; } = null!;
+
+    private (int, int, int) Chosen => (chartAlertsSlider.Selected, releaseAlertsSlider.Selected, eventSpeedSlider.Selected);
+
     public void SaveAlerts()
     {
         UIMaster.ReleaseAlertsSetting = releaseAlertsSlider.Caption;
@@ -28,6 +33,8 @@ public sealed class Alerts : SceneComponent
         Save.Clicked.Add(SaveAlerts);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
         Cancel.Clicked.Add(Close);
+        var opened = Chosen;
+        LeaveCommand = new DelegateCommand(() => UIMaster.LeaveSettings(Chosen != opened, Close));
     }
 
     private UiChoice AddChoice(string name, AlertOptions options, string setting) =>

@@ -28,6 +28,8 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         EventSpeedNextCommand = Arrow(EventSpeed, 1);
         UpdateCommand = DelegateCommand.CreateWithSound(Update, XamlManager.PlayButtonClickSound);
         CancelCommand = DelegateCommand.CreateWithSound(Close, XamlManager.PlayButtonClickSound);
+        var opened = Chosen;
+        LeaveCommand = new DelegateCommand(() => UIMaster.LeaveSettings(Chosen != opened, Close));
         Log.Info($"[GameSettingsDialog] Loaded - {Summary}");
     }
 
@@ -55,6 +57,12 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
     public DelegateCommand EventSpeedNextCommand { get; }
     public DelegateCommand UpdateCommand { get; }
     public DelegateCommand CancelCommand { get; }
+
+    /// <summary>Asks first where something has been changed.</summary>
+    public DelegateCommand LeaveCommand { get; }
+
+    private (int, int, int, int, int, bool, bool, bool) Chosen => (ChartAlerts.Index, ReleaseAlerts.Index, EventSpeed.Index, CharacterDisplay.Index,
+        GraphicQuality.Index, IsSoundEffectsEnabled, IsBackgroundMusicEnabled, IsPerformanceModeEnabled);
 
     private string Summary =>
         $"Charts: {ChartAlertsValue}, Releases: {ReleaseAlertsValue}, Speed: {EventSpeedValue}, CharacterDisplay: {CharacterDisplayValue}, SoundEffects: {IsSoundEffectsEnabled}";

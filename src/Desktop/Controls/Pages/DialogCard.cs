@@ -1,3 +1,4 @@
+using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Metadata;
@@ -17,6 +18,7 @@ public class DialogCard : ContentControl
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Title));
     public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Text));
     public static readonly StyledProperty<object?> ButtonsProperty = AvaloniaProperty.Register<DialogCard, object?>(nameof(Buttons));
+    public static readonly StyledProperty<ICommand?> BackProperty = AvaloniaProperty.Register<DialogCard, ICommand?>(nameof(Back));
 
     /// <summary>Tab stays in it, wherever it stands.</summary>
     static DialogCard() => KeyboardNavigation.TabNavigationProperty.OverrideDefaultValue<DialogCard>(KeyboardNavigationMode.Cycle);
@@ -24,6 +26,9 @@ public class DialogCard : ContentControl
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
     public object? Buttons { get => GetValue(ButtonsProperty); set => SetValue(ButtonsProperty, value); }
+
+    /// <summary>What Escape does where no button says it.</summary>
+    public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
 
     protected override Size MeasureOverride(Size room)
     {
