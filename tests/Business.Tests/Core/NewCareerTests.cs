@@ -70,6 +70,12 @@ public class NewCareerTests
         player.Window.Save("skills");
         player.Press("More Singing");
         player.Press("Continue");
+        player.Press("Back");
+        player.Press("Continue");
+        player.Press("Tone 2");
+        player.Press("Back");
+        Assert.True(player.Sees("The look you've chosen will be lost."));
+        player.Press("Stay");
         player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Equal((2, "Mara Quill"), (GameManager.savefileNum, GameManager.bandName));
@@ -88,6 +94,11 @@ public class NewCareerTests
         player.Window.Save("home-settings");
         player.Press("Game Settings");
         player.Window.Save("settings");
+        player.Strike(Key.Escape);
+        player.Press("Game Settings");
+        player.Press("Standard");
+        player.Strike(Key.Escape);
+        player.Press("Stay");
         player.Press("Update");
         player.WaitFor(() => player.Sees("Game settings saved!"), "the toast");
         player.Press("Advanced Settings");

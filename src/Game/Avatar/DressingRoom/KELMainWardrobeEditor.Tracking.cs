@@ -21,7 +21,7 @@ public sealed partial class KELMainWardrobeEditor
         (lastSavedLook, lastSavedFingerprint) = (openingLook, Fingerprint());
 
         var room = ViewModel;
-        room.CloseRequested = CloseFromUi;
+        room.CloseRequested = LeaveRoom;
         room.TabChanged = FrameTab;
         room.RotateRequested = degrees => ((Node)character.Object).Rotation *= Node.Euler(0, degrees, 0);
         room.SaveLookRequested = _ => Run(SaveDressingRoom());
@@ -74,6 +74,15 @@ public sealed partial class KELMainWardrobeEditor
             if (at >= 0 && at < known.Count)
                 choose(known[at]);
         }
+    }
+
+    /// <summary>A new artist's look isn't saved before their career begins.</summary>
+    private void LeaveRoom()
+    {
+        if (IsNewArtist && Fingerprint() != lastSavedFingerprint)
+            UIMaster.ShowPopupTwoButtonConfirmation("Go back to your skills?", "The look you've chosen will be lost.", "Go back", "Stay", CloseFromUi, null, isLoss: true);
+        else
+            CloseFromUi();
     }
 
     private string Fingerprint() => JsonSerializer.Serialize(Record());
