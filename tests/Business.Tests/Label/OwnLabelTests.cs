@@ -17,6 +17,8 @@ public class OwnLabelTests
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");
         player.Press("Vinyl");
+        player.Press("Back");
+        player.Press("Keep writing");
         player.Save("label-founding" + size);
         player.Press("Next");
         player.Press("Pop");

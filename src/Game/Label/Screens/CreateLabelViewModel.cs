@@ -108,7 +108,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
         if (CurrentStep > 1)
             CurrentStep--;
         else
-            Shell.Leave(this);
+            Shell.LeaveWriting(!string.IsNullOrWhiteSpace(LabelName), () => Shell.Leave(this));
     }
 
     private void ToggleGenre(LabelChoice genre)

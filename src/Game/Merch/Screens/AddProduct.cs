@@ -98,7 +98,8 @@ public sealed class AddProduct : SceneComponent
         line = MerchRules.LineOf(UIMaster.SelectedProductLine);
         launchCost = ManagerDiscount.Apply(line.LaunchCost);
         Design = new ProductDesign(line.ProductType ?? "", Object);
-        ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Text = FreeName() };
+        var proposed = FreeName();
+        ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Text = proposed };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
@@ -126,7 +127,7 @@ public sealed class AddProduct : SceneComponent
         });
         AddDistribution();
         Launch = Object.AddButton(nameof(Launch), "Launch Product", AddProductButton);
-        Back = Object.AddButton(nameof(Back), "", CloseButton);
+        Back = Object.AddButton(nameof(Back), "", () => Shell.LeaveWriting(ProductName.Text != proposed, CloseButton));
     }
 
     private void AddDistribution()

@@ -16,7 +16,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public CreateTeamViewModel(TeamsViewModel parent, TeamItemViewModel? editing)
     {
         (this.parent, this.editing) = (parent, editing);
-        CloseCommand = new DelegateCommand(Close);
+        CloseCommand = new DelegateCommand(() => Shell.LeaveWriting(TeamName != (editing?.TeamName ?? ""), Close));
         CreateTeamCommand = new DelegateCommand(CreateOrUpdateTeam, CanCreateTeam);
         SelectTypeCommand = new DelegateCommand(SelectType);
         SortCommand = new DelegateCommand(SortMembers);
