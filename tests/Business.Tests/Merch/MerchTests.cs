@@ -19,6 +19,8 @@ public class MerchTests
         player.Save("merch-none-wide");
         player.Press("See the product lines");
         player.Resize(375, 812);
+        player.Press("More with web store level 1");
+        player.Press("Back");
         player.Press("Unlock ($1,000)");
         Assert.True(player.Sees("You need an album to put on it, and you don't have one yet."));
         player.Press("Wait");

@@ -119,9 +119,11 @@ public sealed class MerchAdapter : UiElement
         (More.Text, MoreText) = ($"More with web store level {next}", $"{string.Join(", ", lines)}. {Webstore.WayToNextPlan()}");
     }
 
+    /// <summary>From the plans one comes back to the web store, and while there is none to the shop.</summary>
     private static void ToPlans()
     {
-        ShopUI.instance?.CloseButton();
+        if (GameManager.currentWebstoreLevel > 0)
+            ShopUI.instance?.CloseButton();
         Shell.Open<UpgradeWebstore>();
     }
 

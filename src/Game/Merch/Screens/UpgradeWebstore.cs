@@ -72,6 +72,8 @@ public sealed class UpgradeWebstore : SceneComponent
     public void Close()
     {
         Shell.Leave(this);
+        // Another plan sells other things.
+        ShopUI.instance?.RefreshMerch();
         if (GameManager.currentWebstoreLevel > 0)
             UIMaster.ShowRevuDuze();
     }
