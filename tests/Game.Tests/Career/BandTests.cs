@@ -74,8 +74,10 @@ public sealed class BandTests : IDisposable
 
         Attributes.AddToCoreFollowers("Japan", 700);
         var talent = Attributes.TalentWithout("Zoë 夜");
+        TestGame.Save.Execute("UPDATE bandmembers SET chemistry = 80");
         TestGame.Press(Band.FireButton);
         Loop.Tick(0.1);
+        Assert.EndsWith(" You'll also lose the bonus of up to 20% for good chemistry.", Scene.First<QuestionPopup>()!.Message.Text);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal(talent, Attributes.talent);
         Assert.Equal(["Ana O'Hara"], Members().Select(member => member.name));

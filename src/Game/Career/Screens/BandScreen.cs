@@ -138,7 +138,9 @@ public sealed class BandScreen : SceneComponent
             losses.Add($"talent drops from {Attributes.talent:0} to {talent:0}");
         if (Attributes.EffectOf(chemistry) < Attributes.BandChemistry())
             losses.Add($"chemistry drops from {(int)Attributes.GetChemistryRawValue()}% to {(int)chemistry}%");
-        return losses.Count == 0 ? "" : $" Your band's {losses.Listed()}.";
+        var isLast = Attributes.BandMemberCount() == 2;
+        return (losses.Count == 0 ? "" : $" Your band's {losses.Listed()}.")
+            + (isLast && Attributes.BandChemistry() is > 1 and var bonus ? $" You'll also lose the bonus of up to {100 * (bonus - 1):0}% for good chemistry." : "");
     }
 
     private static int RecentFirings =>
