@@ -21,15 +21,17 @@ public sealed class PopularityInterestCalculator(float calcWeight) : BaseInteres
         var popularity = act.Popularity = label.Size is "International" or "Global"
             ? InterestManager.getWorldBasedPopularityForArtist(label)
             : InterestManager.getLocationBasedPopularityForArtist(label);
-        return calcWeight * label.Size switch
-        {
-            "International" or "Global" => popularity < 45 ? 0.05f : (popularity - 45) / 55 * 0.95f + 0.05f,
-            "National" => popularity < 40 ? 0.1f : (popularity - 40) / 60 * 0.9f + 0.1f,
-            "Regional" when popularity > 45 => ((popularity - 45) / -75 + 0.9f) * 0.9f,
-            "Regional" => popularity < 20 ? 0.1f : (popularity - 20) / 80 * 0.9f + 0.1f,
-            _ => 0
-        };
+        return InterestAt(popularity, label);
     }
+
+    internal float InterestAt(float popularity, RecordLabels label) => calcWeight * label.Size switch
+    {
+        "International" or "Global" => popularity < 45 ? 0.05f : (popularity - 45) / 55 * 0.95f + 0.05f,
+        "National" => popularity < 40 ? 0.1f : (popularity - 40) / 60 * 0.9f + 0.1f,
+        "Regional" when popularity > 45 => ((popularity - 45) / -75 + 0.9f) * 0.9f,
+        "Regional" => popularity < 20 ? 0.1f : (popularity - 20) / 80 * 0.9f + 0.1f,
+        _ => 0
+    };
 }
 
 /// <summary>Gold, platinum and diamond records among the latest certifications.</summary>

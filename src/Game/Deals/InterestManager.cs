@@ -31,6 +31,17 @@ public static class InterestManager
     /// <summary>The interest from which on a label makes an offer. One that keeps its hands off is easily won.</summary>
     public static float MinimumOf(RecordLabels label, RecordLabels inCareer) => inCareer.Management == "Hands Off" ? EasyMinimum : label.MinInterest;
 
+    /// <summary>The popularity in its own region from which on a label would sign the player, all else as it is; 0 where that isn't what it takes.</summary>
+    internal static int FameNeeded(RecordLabels label, RecordLabels inCareer, float interest)
+    {
+        if (label.Size is not ("Regional" or "National"))
+            return 0;
+        var fame = InitializeCalculatorsForLabel(inCareer).OfType<PopularityInterestCalculator>().Single();
+        var known = getLocationBasedPopularityForArtist(label);
+        var others = interest - fame.InterestAt(known, label);
+        return Enumerable.Range(1, 100).FirstOrDefault(more => more > known && others + fame.InterestAt(more, label) >= MinimumOf(label, inCareer));
+    }
+
     /// <summary>What counts for a label, by its taste.</summary>
     public static List<BaseInterestCalculator> InitializeCalculatorsForLabel(RecordLabels? inCareer)
     {

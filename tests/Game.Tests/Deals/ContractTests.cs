@@ -403,16 +403,25 @@ public sealed class ContractTests : IDisposable
     public void A_label_judges_by_fame_records_and_its_own_acts_until_it_knows_the_player()
     {
         var label = new RecordLabels { Recid = Label.Recid, Label = Label.Label, Size = "National", Location = "USA", AnyStyle = true };
-        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial'");
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', Management = 'Controlling'");
         float Interest() => InterestManager.CalculateTotalInterest(label, InterestManager.Player);
+        void Know(int popularity) => TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(r => $"{r}Pop = {popularity}")}");
 
         foreach (var (size, popularity, expected) in new[]
             { ("National", 100, 70), ("National", 39, 7), ("Regional", 45, 26.6875), ("Regional", 100, 10.5), ("Global", 100, 70), ("Global", 44, 3.5) })
         {
-            TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(r => $"{r}Pop = {popularity}")}");
+            Know(popularity);
             label.Size = size;
             Assert.Equal(expected, Interest(), 0.01);
         }
+
+        // From the fame that it asks for a label is interested, and no earlier. Who has outgrown a small one doesn't win it by more.
+        (label.Size, label.MinInterest) = ("National", 15);
+        Assert.Equal((48, false, true), (NeededAt(2), WouldSignAt(47), WouldSignAt(48)));
+        (label.Size, label.MinInterest) = ("Regional", 12);
+        Assert.Equal((27, false, true, 0), (NeededAt(2), WouldSignAt(26), WouldSignAt(27), NeededAt(100)));
+        label.Size = "Global";
+        Assert.Equal(0, NeededAt(44));
 
         TestCareer.Save.Execute("INSERT INTO Certs (Cert) VALUES ('Gold'), ('Platinum'), ('Platinum x2')");
         Assert.Equal(3.5 + 5, Interest(), 0.01);
@@ -425,6 +434,18 @@ public sealed class ContractTests : IDisposable
         Assert.Equal(0, Interest());
         ContractManager.BeginRelationship(label.Recid, 35);
         Assert.Equal(35, Interest());
+
+        int NeededAt(int popularity)
+        {
+            Know(popularity);
+            return InterestManager.FameNeeded(label, LabelRows.InCareer(label.Recid)!, Interest());
+        }
+
+        bool WouldSignAt(int popularity)
+        {
+            Know(popularity);
+            return Interest() >= label.MinInterest;
+        }
     }
 
     /// <summary>The interest is told as a whole number, and counts as it is.</summary>

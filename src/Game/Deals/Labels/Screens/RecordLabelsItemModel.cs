@@ -51,7 +51,10 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
             return interest >= least ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false);
         if (interest >= least)
             return ("Interested enough: record a demo", true);
-        return (MathF.Round(interest) >= least ? "Almost enough interest to sign you" : $"Needs {least:0}% interest to sign you", false);
+        if (MathF.Round(interest) >= least)
+            return ("Almost enough interest to sign you", false);
+        return (InterestManager.FameNeeded(row, career, interest) is > 0 and var fame
+            ? $"Needs {fame}% popularity in {Regions.NameInText(row.Location)}" : $"Needs {least:0}% interest to sign you", false);
     }
 }
 
