@@ -39,6 +39,7 @@ public sealed partial class MainWindow : Window
         });
         Likeness.Of = Person.LikenessOf;
         Voice.Give();
+        ProposedText.Give();
     }
 
     public MainWindow()

@@ -268,6 +268,37 @@ public class PressesTests
         }
     }
 
+    /// <summary>No mixture of both comes out. What the player has typed is kept, also on a page that has come back.</summary>
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_typed_takes_the_place_of_what_was_proposed(bool isTouch)
+    {
+        using var player = Player.AtHome();
+        XamlManager.NavigateToSongsCatalog();
+        player.Press("Write a song", index: 1);
+        Press(0.7);
+        player.Window.KeyTextInput("Fast");
+        Assert.Equal("Fast", Title().Text);
+        player.Press("What the genre asks for");
+        player.Press("OK");
+        Assert.Equal("", Press(0.7));
+        player.Press("Another title");
+        Assert.Equal(Title().Text, Press(0.7));
+        Assert.Equal("", Press(0.3));
+
+        TextBox Title() => player.Window.GetVisualDescendants().OfType<Field>().Last(field => field is { IsEffectivelyVisible: true, Label: "Title" })
+            .GetVisualDescendants().OfType<TextBox>().First();
+
+        string Press(double at)
+        {
+            player.Consider();
+            Tap(player, Title().TranslatePoint(new Point(Title().Bounds.Width * at, Title().Bounds.Height / 2), player.Window)!.Value, isTouch);
+            player.Rest();
+            return Title().SelectedText;
+        }
+    }
+
     private static void Tap(Player player, Point place, bool isTouch = false)
     {
         if (isTouch)
