@@ -63,10 +63,10 @@ public sealed class VideoChannelTests : IDisposable
         editor.SongSelected("Rain");
         editor.BudgetSelected("$50,000");
         editor.UpdateDirectorCost("Bruno Vale", "$24,000");
-        Assert.Equal(("$74,000", "Rain - Visualizer"), (editor.CostText, editor.SelectedSong.Text));
+        Assert.Equal(("Film a video for $74,000", "Rain - Visualizer"), (editor.Confirm.Text, editor.SelectedSong.Text));
         editor.Types.Children.OfType<VideoTypeButton>().First(type => type.Text == VideoPlan.LyricVideo).Press();
-        Assert.Equal(("$50,000", "Rain - Lyric Video", false, "lyricvideo"),
-            (editor.CostText, editor.SelectedSong.Text, editor.SelectedDirector.Active, editor.Backdrop));
+        Assert.Equal(("Film a video for $50,000", "Rain - Lyric Video", false, "lyricvideo"),
+            (editor.Confirm.Text, editor.SelectedSong.Text, editor.SelectedDirector.Active, editor.Backdrop));
         editor.Types.Children.OfType<VideoTypeButton>().First(type => type.Text == VideoPlan.MusicVideo).Press();
         Assert.Equal("Tap to Select Song", editor.SelectedSong.Text);
     }

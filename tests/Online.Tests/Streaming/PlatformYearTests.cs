@@ -117,9 +117,9 @@ public sealed class PlatformYearTests
         player.Press("Tap to Set Release Week");
         player.Press("Week " + VideoMaking.WeeksForVideo()[0]);
         player.Press("$50,000");
-        var price = EditVideo.instance!.CostText;
-        player.Press("Film a video");
-        Assert.Equal(price, (cash - Attributes.money).ToString("$#,0"));
+        var order = EditVideo.instance!.Confirm.Text;
+        player.Press(order);
+        Assert.Equal(order, $"Film a video for {cash - Attributes.money:$#,0}");
         Assert.True(player.Sees("Awaiting Release"));
         player.Press("Back");
         player.HearOut();

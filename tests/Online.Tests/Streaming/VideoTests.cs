@@ -43,9 +43,11 @@ public sealed class VideoTests
             .GetVisualDescendants().OfType<Avalonia.Controls.ScrollViewer>().First(list => list.Name == "PART_Scroll");
         // A telephone doesn't hold the whole form: it stands where the player left it.
         Assert.Equal(width < 1000, form.Offset.Y > 0);
+        player.Press("Budget");
+        player.Save($"video-budgets-{width}");
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
-        player.Press("Film a video");
+        player.Press(EditVideo.instance!.Confirm.Text);
         player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));
         Assert.Contains(player.Window.GetVisualDescendants().OfType<Page>(),

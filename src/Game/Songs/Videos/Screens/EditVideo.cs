@@ -20,7 +20,7 @@ public sealed class EditVideo : UiElement
         SelectedTheme = AddRow(nameof(SelectedTheme), ClickVideoThemes);
         SelectedDirector = AddRow(nameof(SelectedDirector), ClickDirectors);
         SelectedRelease = AddRow(nameof(SelectedRelease), getReleaseWeeks);
-        SelectedBudget = new UiText(nameof(SelectedBudget), this);
+        SelectedBudget = AddRow(nameof(SelectedBudget), getBudget);
         DirectorCost = new UiText(nameof(DirectorCost), this);
         Tags = new UiInput(nameof(Tags), this) { Placeholder = "indie, rooftop, rain", MaxLength = 120 };
         Tags.Changed.Add(_ => Notify(nameof(TagList)));
@@ -42,7 +42,7 @@ public sealed class EditVideo : UiElement
     public UiButton SelectedTheme { get; }
     public UiButton SelectedDirector { get; }
     public UiButton SelectedRelease { get; }
-    public UiText SelectedBudget { get; }
+    public UiButton SelectedBudget { get; }
     public UiText DirectorCost { get; }
     public UiInput Tags { get; }
     public UiButton Confirm { get; }
@@ -96,8 +96,8 @@ public sealed class EditVideo : UiElement
     /// <summary>What of the label's rules the video would break; empty when it keeps them.</summary>
     public string HouseRule { get; private set => Change(ref field, value); } = "";
 
-    public string CostText { get; private set => Change(ref field, value); } = "";
-    public string CostLabel => !Attributes.CanPay(plan.Cost) ? "More than you have" : plan.IsFilmed ? "Budget and director" : plan.HasBudget ? "Budget" : "Costs nothing";
+    /// <summary>What the player has, where the video costs more; else empty.</summary>
+    public string CashNote { get; private set => Change(ref field, value); } = "";
 
     /// <summary>This editor while it is open, else none: the film set comes and goes with it.</summary>
     public EditVideo? Opened { get; private set => Change(ref field, value); }
@@ -138,6 +138,9 @@ public sealed class EditVideo : UiElement
     public void getReleaseWeeks() => Choice = new ChoiceList("Release week", VideoMaking.WeeksForVideo().Select(WeekText),
         plan.ReleaseWeek > 0 ? WeekText(plan.ReleaseWeek) : "", WeekSelected,
         value: week => VideoMaking.ReleaseOfVideo(WeekIn(week)).ToString("MMMM d"));
+
+    public void getBudget() =>
+        Choice = new ChoiceList("Budget", VideoPlan.Budgets.Select(budget => UIMaster.Dollars(budget.Dollars)), SelectedBudget.Text, BudgetSelected);
 
     public void SongSelected(string value) => Choose(plan with { Song = value });
     public void WeekSelected(string value) => Choose(plan with { ReleaseWeek = WeekIn(value) });
@@ -213,7 +216,8 @@ public sealed class EditVideo : UiElement
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(UIMaster.Dollars(budget.Dollars), i, budget.Dollars <= plan.Budget))];
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
-        CostText = UIMaster.Dollars(plan.Cost);
+        Confirm.Text = plan.Cost > 0 ? $"Film a video for {UIMaster.Dollars(plan.Cost)}" : "Film a video";
+        CashNote = Attributes.CanPay(plan.Cost) ? "" : UIMaster.Cash;
         var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
         QualityText = plan.IsQualityKnown
             ? $"The video's quality will be about {VideoMaking.UsualVideoQuality(plan):0}. "
@@ -223,7 +227,6 @@ public sealed class EditVideo : UiElement
         SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video, and it wins hardly any new fans."
             : tSong == "" ? "You can film one music video for each single. A song from an EP or album has to come out as a single first."
             : isSold ? "" : "This single isn't sold anywhere. People will watch the video, but it wins hardly any new fans.";
-        Notify(nameof(CostLabel));
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }
 
