@@ -36,7 +36,7 @@ public class LegacyReleaseTests
         player.Press("More marketing", index: 2);
         player.Save("legacy-marketing");
         player.Press("Done");
-        player.Press("Schedule the release");
+        player.Press("Pay $10,000 and schedule it");
         player.Press("OK");
         Assert.Equal(1, Count("Discs WHERE Title = 'Small Hours' AND DiscFormat = 'Single' AND Player = 1 AND hasSalesUSA = 0"));
         Assert.Equal(0, Count("Songs WHERE Song = 'Small Hours' AND hasStreamingUK = 1"));

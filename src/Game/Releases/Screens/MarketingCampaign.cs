@@ -29,6 +29,9 @@ public sealed class MarketingCampaign : Observable
     public static readonly string[] CampaignColors = ["#10B981", "#3B82F6", "#8B5CF6", "#EF4444", "#F59E0B", "#DC2626"];
     public static readonly int[] BaseCosts = [0, 10_000, 100_000, 250_000, 500_000, 1_000_000];
 
+    /// <summary>What the button says that schedules a release and pays for its marketing.</summary>
+    public static string Schedule(long price) => price > 0 ? $"Pay {UIMaster.Dollars(price)} and schedule it" : "Schedule the release";
+
     private int campaignLevelIndex;
     private string selectedFormat = "Single";
 

@@ -32,6 +32,7 @@ public sealed partial class ReleasePopup
         };
         var (player, label) = (MarketingCost, Campaigns.Sum(campaign => (long)campaign.LabelShare));
         MarketingText.Text = SetMarketingBtn.Enabled ? UIMaster.Dollars(player) : "Your label refuses";
+        confirmButton.Text = MarketingCampaign.Schedule(player);
         LabelShareText.Text = label == 0 ? "" : $"{Attributes.recordLabel} pays {UIMaster.Dollars(label)} for marketing.";
     }
 

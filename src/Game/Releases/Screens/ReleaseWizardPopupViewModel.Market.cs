@@ -20,6 +20,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
         : Text($"Insufficient funds. You need {UIMaster.Dollars(MarketingTotal - (long)Attributes.money)} more to cover marketing costs.");
     public string MarketingTotalDisplay => UIMaster.Dollars(MarketingTotal);
+    public string ConfirmText => MarketingCampaign.Schedule(MarketingTotal);
     public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
 
     /// <summary>Not even a star's records earn back what they are advertised for.</summary>
