@@ -36,8 +36,6 @@ public class LyricsTests
         player.Save("lyrics-card");
         player.Press("View Lyrics");
         player.Save("lyrics-viewer");
-        player.Press("Edit lyrics");
-        Assert.Equal(song, Editor.SongId);
         player.Press("Back");
         player.Press("Not now");
         player.Press("Every Window on the Last Train Home Keeps a Little Light");

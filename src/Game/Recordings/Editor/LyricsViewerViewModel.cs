@@ -10,11 +10,7 @@ public sealed class LyricsViewerViewModel : ViewModelBase, IDialog
         this.main = main;
         CloseCommand = new DelegateCommand(Close);
         CopyLyricsCommand = new DelegateCommand(CopyLyrics, () => HasLyrics);
-        EditCommand = new DelegateCommand(Edit);
     }
-
-    /// <summary>The player's own song, which can be changed; 0 for any other.</summary>
-    public int OwnSong { get; init; }
 
     public string SongTitle { get; private set => SetProperty(ref field, value); } = "";
     public string ArtistName { get; private set => SetProperty(ref field, value); } = "";
@@ -38,7 +34,6 @@ public sealed class LyricsViewerViewModel : ViewModelBase, IDialog
     public bool HasNoLyrics => !HasLyrics;
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand CopyLyricsCommand { get; }
-    public DelegateCommand EditCommand { get; }
 
     public void LoadSong(string songTitle, string artistName, string genre, string? lyricsText, int lyricsQuality, int melodyQuality)
     {
@@ -48,10 +43,4 @@ public sealed class LyricsViewerViewModel : ViewModelBase, IDialog
 
     public void CopyLyrics() => SongText.Copy(main, LyricsText, "LyricsViewerViewModel");
     public void Close() => Shell.Leave(this);
-
-    private void Edit()
-    {
-        Close();
-        main.ShowSongStudio(OwnSong);
-    }
 }

@@ -16,7 +16,7 @@ public partial class MainViewModel
 
     public void ShowLyricsViewer(int songId) => OpenSong(songId, "viewer", song =>
     {
-        var viewer = new LyricsViewerViewModel(this) { OwnSong = song.Player ? songId : 0 };
+        var viewer = new LyricsViewerViewModel(this);
         viewer.LoadSong(song.Song ?? "", song.Band ?? "", song.Genre ?? "", SongText.Read(songId), song.Lyrics, song.Melody);
         return viewer;
     });
