@@ -22,24 +22,9 @@ internal static partial class NextStage
         {
             "Songwriter" => Learns("songwriting") ? "Songwriting brings hits." : null,
             "Producer" => Learns("producing") ? "Producing helps with requests." : null,
-            _ => BestUseOfPoints()
+            _ => SongAdvice.Goal() is { } goal ? $"For better songs, raise {goal}." : null
         };
         return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why);
-    }
-
-    /// <summary>What a performer's XP should go to: while enough songs wait for the studio, into playing them, else into writing. None where no XP helps.</summary>
-    internal static string? BestUseOfPoints()
-    {
-        var work = OwnWork.Read();
-        var missing = LevelsManager.LevelValue switch
-        {
-            1 when !HasEP => SongsOfEP - work.ReadyForEP,
-            3 => ReleaseWizardPopupViewModel.LeastTracksOfAlbum - work.ReadyForAlbum,
-            _ => 1
-        };
-        return IsWorthRecording(work) && work.ToRecord >= missing && Performance.SkillsThatCount is { Count: > 0 } skills
-            ? $"To play better, raise {skills.ConvertAll(skill => skill.Name).Listed()}."
-            : SongAdvice.Goal() is { } goal ? $"For better songs, raise {goal}." : null;
     }
 
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;

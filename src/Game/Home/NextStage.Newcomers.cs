@@ -11,7 +11,7 @@ internal static partial class NextStage
     private static List<Step> ForNewcomers()
     {
         var (work, practiced) = (OwnWork.Read(), Stats.TimesPracticed);
-        var hasEP = HasEP;
+        var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
         var practice = new Step("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", ToPractice, practiced, Practices);
         var meanwhile = practice.IsDone ? "" : practice.Text;
         var isBehind = !practice.IsDone && practiced < (GameManager.weekTotal - QuietWeeks) / WeeksForPractice;
@@ -31,8 +31,6 @@ internal static partial class NextStage
             .. Known(),
         ];
     }
-
-    private static bool HasEP => Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
 
     /// <summary>What comes between two practices. Those who aren't known well enough play more gigs.</summary>
     private static Step Between() => (Turn / 2 % 3) switch

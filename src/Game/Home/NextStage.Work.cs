@@ -9,11 +9,9 @@ internal static partial class NextStage
     /// <summary>A record has its day, and isn't out.</summary>
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
 
-    private const string ThatWait = "FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0";
-
     /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
-    private const string BestOfWritten = $"""
-        {ThatWait}
+    private const string BestOfWritten = """
+        FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0
         ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1
         """;
 
@@ -140,7 +138,6 @@ internal static partial class NextStage
     {
         public int Written { get; set; }
         public int Recorded { get; set; }
-        public int ToRecord { get; set; }
         public int ReadyForEP { get; set; }
         public int ReadyForAlbum { get; set; }
 
@@ -164,7 +161,7 @@ internal static partial class NextStage
             """;
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
-            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, (SELECT COUNT(*) {ThatWait}) AS ToRecord,
+            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded,
                 COALESCE(SUM({AreForEP}), 0) AS ReadyForEP, {QualityOf(AreForEP, ReleaseWizardPopupViewModel.LeastTracksOfEP)} AS QualityOfEP,
                 COALESCE(SUM({AreForAlbum}), 0) AS ReadyForAlbum, {QualityOf(AreForAlbum, ReleaseWizardPopupViewModel.LeastTracksOfAlbum)} AS QualityOfAlbum,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,

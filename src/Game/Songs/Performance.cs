@@ -112,9 +112,6 @@ public sealed class Performance(float studio, float? bandShare = null)
         return told == "" ? "" : $"{char.ToUpperInvariant(told[0])}{told[1..]}. ";
     }
 
-    /// <summary>Where XP helps a recording most.</summary>
-    internal static List<(string Name, int Value, bool IsAverage)> SkillsThatCount => [.. Attributes.PlayingSkills().Take(2)];
-
     /// <summary>What would make the next recording better.</summary>
     private static string Weakest()
     {
@@ -123,7 +120,10 @@ public sealed class Performance(float studio, float? bandShare = null)
             return $"More creativity would help most: yours is {Attributes.creativity:0}.";
         if (health > talent)
             return $"Better health would help most: yours is {Attributes.health:0}.";
-        var skills = SkillsThatCount.Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();
+        // A recording hardly gets better by the XP that make the next songs better.
+        if (SongAdvice.Goal() is { } goal)
+            return $"For better songs, raise {goal}, under Profile, Band.";
+        var skills = Attributes.PlayingSkills().Take(2).Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();
         return skills.Count == 0 ? "" : $"To play better, put XP into {string.Join(" and ", skills)}, under Profile, Band.{Shared()}";
     }
 

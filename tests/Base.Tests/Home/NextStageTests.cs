@@ -339,25 +339,6 @@ public class NextStageTests
         })];
     }
 
-    /// <summary>An EP takes four songs: once they are written, playing them well is what counts.</summary>
-    [Theory]
-    [InlineData(0, 3, false, "For better songs, raise ")]
-    [InlineData(0, 4, false, "To play better, raise ")]
-    [InlineData(2, 2, false, "To play better, raise ")]
-    [InlineData(4, 0, false, "For better songs, raise ")]
-    [InlineData(0, 1, true, "To play better, raise ")]
-    public void XP_goes_where_the_next_step_needs_it(int recorded, int waiting, bool hasEP, string advice)
-    {
-        using var career = new TestCareer();
-        (AchievementManager.playerStats.EPsReleased, AchievementManager.playerStats.TurnsTaken, PointsPanel.pointsLeft) = (hasEP ? 1 : 0, 2, 12);
-        for (var song = 0; song < recorded; song++)
-            TestCareer.RecordedSong($"Tide {song}");
-        for (var song = 0; song < waiting; song++)
-            TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded, WrittenQuality) VALUES (?, 1, 'Ebb', 'Pop', 0, 60)", TestCareer.Band);
-        Assert.Equal("Spend your 12 XP", Step());
-        Assert.StartsWith(advice, NextStage.Aim!.Beside);
-    }
-
     /// <summary>It takes most of what the album brings, and counts on the day when it is signed.</summary>
     [Theory]
     [InlineData(true, 50_000, "Album copies: 50K of 100K")]

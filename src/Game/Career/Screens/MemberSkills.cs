@@ -32,9 +32,9 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        var advice = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? NextStage.BestUseOfPoints() : null;
+        var goal = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.Goal() : null;
         TakingBack.Text = PointsPanel.pointsLeft == 0 ? ""
-            : $"{(advice is null ? "" : advice + " ")}You can take points back until you leave this page.";
+            : $"{(goal is null ? "" : $"For better songs, raise {goal}. ")}You can take points back until you leave this page.";
         updatePoints();
     }
 
