@@ -94,6 +94,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
             throw new InvalidOperationException("Nobody asks for another career.");
         card.SelectOptionCommand.Execute(card.Options[0]);
         card.SelectOptionCommand.Execute(card.CardChoicesOptions.First(option => option.Text.Contains(career)));
+        Scene.First<QuestionPopup>()?.Yes.Press();
         card.CloseDialogCommand.Execute();
         robot.GoHome();
     }

@@ -282,6 +282,7 @@ public sealed class HomeTests : IDisposable
         var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
         card.SelectOptionCommand.Execute(card.Options[0]);
         card.SelectOptionCommand.Execute(card.CardChoicesOptions.Single(option => option.Text == "Songwriter"));
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         card.CloseDialogCommand.Execute();
         Assert.Equal("Songwriter", Hub.CurrentCareerPath);
         Assert.DoesNotContain(Hub.Activities, entry => entry.Title == "Go on Tour");

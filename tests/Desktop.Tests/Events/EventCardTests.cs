@@ -26,6 +26,9 @@ public class EventCardTests
             {
                 player.Save(picture + "-choices");
                 player.Press("Producer");
+                player.Press("Cancel");
+                player.Press("Producer");
+                player.Press("Change it");
                 player.WaitFor(() => !card.IsChoiceAnimating, "the outcome");
             }
             player.Rest();

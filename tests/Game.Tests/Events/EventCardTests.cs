@@ -41,6 +41,7 @@ public sealed partial class EventCardTests : IDisposable
         Assert.Equal(["Songwriter", "Producer", "Triple Threat", "Artist"], card.CardChoicesOptions.Select(option => option.Text));
         Assert.Equal("No change", card.CardChoicesOptions[3].CardSubtitle);
         card.SelectOptionCommand.Execute(card.CardChoicesOptions[1]);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         card.CloseDialogCommand.Execute();
         Loop.Tick(0.1);
         Assert.Equal((XamlManager.UIMode.Xaml, "Producer"), (XamlManager.CurrentMode, hub.CurrentCareerPath));

@@ -61,6 +61,16 @@ public partial class EventCardDialogViewModel
             OpenSongInput(option);
             return;
         }
+        if (IsTwoStepEvent && !option.IsPresentCareer && GetCareerTypeFromText(option.Text) is { } career)
+        {
+            UIMaster.ShowPopupTwoButtonConfirmation(career, "This changes your career. You can change it back later.", "Change it", "Cancel", () => Take(option), null);
+            return;
+        }
+        Take(option);
+    }
+
+    private void Take(EventOption option)
+    {
         IsCardChoicesPopupVisible = false;
         ApplyOutcome(option);
     }
