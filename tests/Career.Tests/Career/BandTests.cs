@@ -79,6 +79,7 @@ public class BandTests
         player.Press("USA");
         player.Press("Bars & Clubs");
         player.Press("2 Weeks");
+        player.Press("Go ahead");
         player.PlayUntil(() => HomeScreen.instance!.GameView.CurrentEventText.Text == "Rehearsing...", "the rehearsal");
         Look("rehearsal", still: 3);  // the artist breathes
         player.PlayUntil("Out now");

@@ -131,6 +131,7 @@ public class TourTests
         player.Save("tour-small-length" + suffix);
         Assert.True(player.Sees($"Your health is at {Attributes.health:0}."));
         player.Press("2 Weeks");
+        player.Press("Go ahead");
         player.PlayUntil(() => Road.Tonight is not null, "a show");
         player.Save("tour-small-evening" + suffix);
         Assert.Equal(("tour-concert-hall", "quarter"), (HomeScreen.instance!.GameView.Place, Road.Step));

@@ -5,7 +5,7 @@ namespace KEL;
 public sealed class Activity(menulevels row, MenuPath? path = null)
 {
     /// <summary>Whoever presses one picture too far is home again soon.</summary>
-    private const int MostDaysUnasked = 14;
+    private const int MostWeeksUnasked = 2;
 
     public menulevels Row => row;
     public MenuPath Path { get; } = path ?? new();
@@ -24,7 +24,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
 
     /// <summary>What it decides beside the money, among or after others that only lead on; empty where it isn't asked.</summary>
     public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke()
-        ?? (row.lastMenu && row.DaysToIncrease > MostDaysUnasked ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * ActivityRules.WeeksOf(row) - 1):MMMM d}." : "");
+        ?? (ActivityRules.WeeksOf(row) is > MostWeeksUnasked and var weeks ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * weeks - 1):MMMM d}." : "");
 
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : UIMaster.Dollars(Price);
