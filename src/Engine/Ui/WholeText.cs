@@ -18,7 +18,7 @@ public static class WholeText
                 break;
             whole.Append(character);
         }
-        return whole.ToString();
+        return whole.Length < text.Length ? whole.ToString() : text;
     }
 
     /// <summary>What a reader takes for one character each; halves are left out.</summary>

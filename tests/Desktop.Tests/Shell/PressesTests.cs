@@ -287,16 +287,34 @@ public class PressesTests
         Assert.Equal(Title().Text, Press(0.7));
         Assert.Equal("", Press(0.3));
 
-        TextBox Title() => player.Window.GetVisualDescendants().OfType<Field>().Last(field => field is { IsEffectivelyVisible: true, Label: "Title" })
-            .GetVisualDescendants().OfType<TextBox>().First();
+        TextBox Title() => FieldOf(player, "Title");
+        string Press(double at) => SelectedBy(player, Title(), at, isTouch);
+    }
 
-        string Press(double at)
-        {
-            player.Consider();
-            Tap(player, Title().TranslatePoint(new Point(Title().Bounds.Width * at, Title().Bounds.Height / 2), player.Window)!.Value, isTouch);
-            player.Rest();
-            return Title().SelectedText;
-        }
+    /// <summary>The game takes emoji apart to see that they are whole.</summary>
+    [AvaloniaFact]
+    public void A_typed_name_with_an_emoji_is_kept_like_any_other()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara 🌊");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Back");
+        Assert.Equal("", SelectedBy(player, FieldOf(player, "First name"), 0.7));
+    }
+
+    private static TextBox FieldOf(Player player, string label) => player.Window.GetVisualDescendants().OfType<Field>()
+        .Last(field => field.IsEffectivelyVisible && field.Label == label).GetVisualDescendants().OfType<TextBox>().First();
+
+    /// <summary>What is selected after a press into a field, at this share of its width.</summary>
+    private static string SelectedBy(Player player, TextBox field, double at, bool isTouch = false)
+    {
+        player.Consider();
+        Tap(player, field.TranslatePoint(new Point(field.Bounds.Width * at, field.Bounds.Height / 2), player.Window)!.Value, isTouch);
+        player.Rest();
+        return field.SelectedText;
     }
 
     private static void Tap(Player player, Point place, bool isTouch = false)
