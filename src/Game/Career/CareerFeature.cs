@@ -68,7 +68,7 @@ internal sealed class CareerFeature : Feature
     }
 
     private static string HowKnown() => AchievementManager.playerStats.IsOnStage && Attributes.Followers is > 0 and var followers
-        ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}" : BestKnown();
+        ? $"{ShortNumber.Exact(followers)} followers • {BestKnown()}".TrimEnd(' ', '•') : BestKnown();
 
     /// <summary>The two regions where the player is best known.</summary>
     private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: OwnPopularity(code)))
