@@ -21,6 +21,9 @@ public sealed partial class MainWindow
 
     private sealed record Stop(int Index, int Count);
 
+    /// <summary>What the player has gone to by keys.</summary>
+    private object? chosen;
+
     /// <summary>Lets a card or a screen hold the keys until something on it is chosen. It is no stop of its own.</summary>
     internal static void Hold(Control top)
     {
@@ -50,6 +53,7 @@ public sealed partial class MainWindow
 
     private void Remember(object? sender, FocusChangedEventArgs e)
     {
+        chosen = e.NavigationMethod is NavigationMethod.Tab or NavigationMethod.Directional ? e.Source : null;
         if (e.Source is not Control focused || Top() is not { } top || top == focused || !top.IsVisualAncestorOf(focused))
             return;
         held.AddOrUpdate(top, focused);
@@ -71,8 +75,14 @@ public sealed partial class MainWindow
     /// <summary>Keys belong to what lies on top, also when the control that had them is gone. Tab or an arrow enters it.</summary>
     private void FocusTop(object? sender, KeyEventArgs e)
     {
-        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (top.IsVisualAncestorOf(focused) || IsInOpenList(focused)))
+        if (Top() is not { } top)
             return;
+        if (FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (top.IsVisualAncestorOf(focused) || IsInOpenList(focused)))
+        {
+            // A mouse has left the keys there, or a message has given them back: by now it may be the next one, at another price.
+            e.Handled = e.Key is Key.Enter or Key.Space && focused != chosen && focused is Button button && Binds(button);
+            return;
+        }
         Hold(top);
         // The key is on its way to a control behind, which would be pressed.
         if (e.Key is Key.Enter or Key.Space)

@@ -67,7 +67,9 @@ public sealed partial class MainWindow
         var isLeftByKeys = front.Part is DialogCard && isByKeys;
         Dispatcher.UIThread.Post(() =>
         {
-            if (!(isLeftByKeys && GiveBack(top)) && top is DialogCard)
+            if (isLeftByKeys && GiveBack(top))
+                chosen = null;
+            else if (top is DialogCard)
                 TakeWords(top);
         }, DispatcherPriority.Loaded);
         var isAsked = FrameClock.RealNow - asked < DoublePress;

@@ -289,6 +289,23 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>A message gives the keys back to what was pressed. By then the next one may stand there, at another price.</summary>
+    [AvaloniaFact]
+    public void Enter_that_closes_a_message_buys_no_more()
+    {
+        using var player = Player.AtHome();
+        Attributes.money = 900_000;
+        XamlManager.ShowPersonalStudioManagement();
+        player.Press("Purchase for $1,500");
+        for (var strike = 0; strike < 4; strike++)
+        {
+            player.Consider();
+            player.Strike(Key.Enter);
+        }
+        Assert.Equal(898_500, Attributes.money);
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>Home comes up behind the week's last message. A tour takes weeks, and whoever waits for an answer asks somebody else.</summary>
     [AvaloniaFact]
     public void Enter_that_closes_messages_begins_no_tour()
