@@ -15,6 +15,7 @@ public class DressingRoomTests
         player.Save("new-artist");
         player.Press("Tone 4");
         player.Press("Back");
+        player.Press("Go back");
         Assert.True(player.Sees("Skills"));
         player.Press("Continue");
         var rig = SaveCharacter.OfPlayer!;
