@@ -7,6 +7,9 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     private readonly SessionChoice producer = SessionChoice.LoadProducers(teamFee: null)
         .OrderBy(choice => choice.Cost).ThenByDescending(choice => choice.Quality).First();
 
+    /// <summary>Fewer points of quality aren't worth an upgrade.</summary>
+    private const float WorthPaying = 1.5f;
+
     private PlayerStudio studio = new();
 
     public PersonalStudioViewModel()
@@ -29,7 +32,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     public string NextLevelName => Next?.LevelName ?? "Max Level";
     public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
-    public string NextOutlook => Next is null ? "" : Outlook(Next.Quality);
+    public string NextOutlook => Next is null ? "" : Outlook(Next.Quality, IsOwned ? Usual(CurrentQuality).Plain : null);
     public string DisplayNextQuality => $"{Next?.Quality}%";
     public string DisplayNextWeeklyCost => Weekly((Next?.MonthlyMaintenanceCost ?? 0) / 4);
     public string DisplayWeeklyCost => Weekly(PersonalStudioManager.WeeklyUpkeep);
@@ -56,11 +59,15 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     private static string PlaceOf(int quality) => new SessionChoice("", "", "", quality, 0) { IsStudio = true, IsOwn = true }.Place;
 
     /// <summary>What the player's own genre comes to in rooms of this quality.</summary>
-    private string Outlook(int rooms)
+    /// <param name="now">What it comes to before the upgrade to them.</param>
+    private string Outlook(int rooms, float? now = null)
     {
-        var (plain, mixed, _) = Performance.Usual([Attributes.genre], rooms, producer.Quality);
-        return $"Expect recordings with a quality of about {plain:0}, or {mixed:0} with a perfect mix.";
+        var (plain, mixed, _) = Usual(rooms);
+        return plain - now < WorthPaying ? $"This upgrade hardly improves your recordings: expect a quality of about {plain:0}, or {mixed:0} with a perfect mix."
+            : $"Expect recordings with a quality of about {plain:0}, or {mixed:0} with a perfect mix.";
     }
+
+    private (float Plain, float Mixed, float Luck) Usual(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality);
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";
 
