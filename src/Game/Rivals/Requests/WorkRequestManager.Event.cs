@@ -93,16 +93,23 @@ public static partial class WorkRequestManager
     }
 
     /// <summary>What the player is good at counts, and is seen before the answer.</summary>
-    private static string Chances(WorkRequestData request) => $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. Whatever it earns later is theirs.{Fame(request)}";
+    private static string Chances(WorkRequestData request) => $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. {Risk(request)}{Fame(request)}";
+
+    private static string Risk(WorkRequestData request) =>
+        $"If they don't, they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";
 
     /// <summary>What the plan does for the player's name; nothing where everybody knows it.</summary>
     private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
     {
-        _ when IsKnownToAll(request.IsProducerRequest ? "Producer" : "Songwriter") => "",
+        _ when IsKnownToAll(Trade(request)) => "",
         "album_track" => $" An album track makes you better known as soon as they take it{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
         "single" or "lead_single" => $" A single may make you better known as soon as they take it, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
         _ => ""
     };
+
+    private static string Trade(WorkRequestData request) => request.IsProducerRequest ? "Producer" : "Songwriter";
+
+    private static bool IsKnown(string trade) => LevelsManager.RegionsThatCount.Any(region => Attributes.CareerPopularity(trade, region) > 0);
 
     private static bool IsKnownToAll(string trade) => LevelsManager.RegionsThatCount.All(region => Attributes.CareerPopularity(trade, region) >= 100);
 
