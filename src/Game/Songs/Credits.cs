@@ -5,10 +5,6 @@ public static class Credits
 {
     public const string You = "You";
 
-    /// <summary>Of a song, s: the player, the band, a team or a contact wrote it. It wasn't bought, ordered or covered.</summary>
-    internal const string IsOwnWriting =
-        "(s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers WHERE player = 0))";
-
     /// <param name="member">A band member's name, or anybody's who worked on the song.</param>
     public static string Of(string member) =>
         Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ? AND player = true)", member) == 1 ? GameManager.bandName : member;

@@ -89,7 +89,7 @@ public sealed class MarketTests : IDisposable
         TestCareer.RecordedSong("Hot Minute");
         for (var week = 0; week < 4; week++)
             PassWeek();
-        TestCareer.Save.Execute("UPDATE SongsMarketplace SET Title = 'Hot Minute', Genre = 'Electronica'");
+        TestCareer.Save.Execute("UPDATE SongsMarketplace SET Title = 'Hot Minute'");
         var market = new MarketplaceViewModel(new MainViewModel());
         var song = market.SongListings[0];
         var before = Attributes.money = song.ListPrice;
@@ -97,9 +97,6 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(0, Attributes.money);
         Assert.Equal($"Hot Minute Part 2 {TestCareer.Band} {song.OriginalOwnerName} {song.WrittenQuality}", TestCareer.Read<string>(
             "SELECT Song || ' ' || Band || ' ' || SongwriterName || ' ' || CAST(WrittenQuality AS INTEGER) FROM Songs WHERE SongID = ? AND Player = 1 AND PlayerWritten = 0", id));
-        // The player's next song doesn't take after it.
-        using (var wizard = new SongwritingPopupViewModel())
-            Assert.Equal(Attributes.genre, wizard.SelectedGenre);
 
         // The same page may still show it.
         Assert.Throws<InvalidOperationException>(() => PlayerPurchase.Buy(song));

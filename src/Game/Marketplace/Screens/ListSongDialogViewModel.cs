@@ -65,9 +65,10 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
             Shell.Open(new ListSongDialogViewModel(newest) { GoesOn = true });
     }
 
-    /// <summary>What was bought brings less than it cost.</summary>
+    /// <summary>Written by the player, the band, a team or a contact. What was bought brings less than it cost.</summary>
     private static string IsDraft => $"""
-        {Credits.IsOwnWriting} AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
+        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers WHERE player = 0))
+            AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
         """;
 
     /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>

@@ -254,12 +254,8 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
     {
-        if (Db.QueryFirstRecord<Songs>($"SELECT ThemeID, Genre FROM Songs s WHERE Player = true AND Band = ? AND {Credits.IsOwnWriting} ORDER BY SongID DESC LIMIT 1",
-            GameManager.bandName) is not { } newest)
-        {
+        if (Db.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName) is not { } newest)
             return "";
-        }
-
         lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
         lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
