@@ -23,7 +23,7 @@ internal static partial class NextStage
             return line.hasTourSales && (LevelsManager.LevelValue < 4 || IsTurnOfGigs(Gigs.KnownFrom))
                 ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
         }
-        if (liked is null && AddProduct.IsHardToSell(AddProduct.ProposedPrice(line), MerchRules.WorthOf(line)))
+        if (liked is null && AddProduct.IsTooEarly(line))
         {
             var how = HowToSpread(LevelsManager.ReturnPopularity());
             return how with { Text = "Too few know you yet. " + how.Text };

@@ -24,6 +24,11 @@ public class MerchTests
         player.Press("Unlock ($1,000)");
         Assert.True(player.Sees("You need an album to put on it, and you don't have one yet."));
         player.Press("Wait");
+        Db.Execute("UPDATE bandmembers SET USAPop = 18, LocalPop = 18, UKPop = 18, EUPop = 18");
+        player.Press("Unlock ($250)");
+        Assert.True(player.Sees("To sell it at $1, you need 32%."));
+        player.Press("Wait");
+        Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");
         player.Press("Unlock ($250)");
         player.Press("Add Product Line");
         player.Save("merch-new");

@@ -259,6 +259,7 @@ public class TourTests
         player.Press("Lifestyle");
         player.Press("Merch");
         player.Press("Unlock ($250)");
+        player.Press("Pay $250");
         player.Press("Add Product Line");
         player.Type("Name", "Moon Stickers");
         player.Press("Launch Product");

@@ -148,8 +148,8 @@ public sealed class AddProduct : SceneComponent
     internal static float ProposedPrice(MerchData line) =>
         Math.Max(MathF.Round(MerchRules.WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
 
-    /// <summary>Even for what it costs to make, hardly anybody would buy it yet.</summary>
-    internal static bool IsTooEarly(MerchData line) => IsHardToSell(line.SetPrice, MerchRules.WorthOf(line));
+    /// <summary>At a price that leaves a profit, hardly anybody would buy it yet.</summary>
+    internal static bool IsTooEarly(MerchData line) => IsHardToSell(ProposedPrice(line), MerchRules.WorthOf(line));
 
     /// <summary>What a CD, cassette or vinyl can hold.</summary>
     internal static List<Discs> Albums() =>
