@@ -41,6 +41,9 @@ public class DressingRoomTests
             "the other clothes on the rail");
         var before = rig.activeShirt;
         player.Press("Red Long Sleeve");
+        player.Press("Reset look");
+        player.Strike(Key.Escape);
+        Assert.False(player.Sees("Reset your look?"));
         Assert.NotEqual(before, rig.activeShirt);
         player.Press("Back");
         player.Save("dressing-leave");
