@@ -18,6 +18,7 @@ public partial class Stories : SceneComponent
     public UiText StoryDesc { get; private set; } = null!;
     public UiText StartingLabel { get; private set; } = null!;
     public UiText StartingHome { get; private set; } = null!;
+    public UiText StartingRent { get; private set; } = null!;
     public UiText StartingMoney { get; private set; } = null!;
     public UiChoice Location { get; private set; } = null!;
 
@@ -60,6 +61,7 @@ public partial class Stories : SceneComponent
         StoryDesc.Text = story.Desc ?? "";
         StartingLabel.Text = story.Label;
         StartingHome.Text = story.Home ?? "";
+        StartingRent.Text = $"{UIMaster.Dollars(ShopItem.RentOf(StartingHome.Text))} a week";
         StartingMoney.Text = "$" + story.Money.ToString("N0");
         FirstScene.Tell(story);
     }
@@ -88,6 +90,7 @@ public partial class Stories : SceneComponent
         StartingLabel = Value("StartingLabel");
         StartingHome = Value("StartingHome");
         StartingMoney = Value("StartingMoney");
+        StartingRent = new UiText(nameof(StartingRent), StoriesPanel);
         Location = new UiChoice("Location", StoriesPanel);
         Location.Changed.Add(_ => ShowWayAbroad());
         WayAbroad = new UiText(nameof(WayAbroad), StoriesPanel);
