@@ -15,7 +15,7 @@ public sealed partial class ReleaseInfov2
         if ((isSold || !disc.Released) && !GameManager.hasVorirOvavo())
             Add("Sell it in the digital store", disc.Released ? "So far it only streams" : "Join before it comes out. It's free", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released)
-            Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
+            Add("Price and reviews", Critics(disc), "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc is { Released: true, DiscFormat: "Single" } && VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Contains(disc.Title))
             Add("Film a video", isSold ? "It brings new listeners" : "Every view pays a little", "\uf008", () => UIMaster.ShowVideoEditor(disc.Title));
         else if (VideoShoot.NextVideo(disc.DiscID) is { } premiere)
@@ -45,6 +45,14 @@ public sealed partial class ReleaseInfov2
                 step.Clicked.Add(Leave);
             step.Clicked.Add(open);
         }
+    }
+
+    /// <summary>Where most listeners are, they decide how many hear it.</summary>
+    private static string Critics(Discs disc)
+    {
+        var region = Regions.Codes.MaxBy(Attributes.GetPopularityForRegion)!;
+        var score = Db.ExecuteScalar<float?>($"SELECT Review{region} FROM Discs WHERE DiscID = ?", disc.DiscID);
+        return score >= 1 ? $"Critics in {Regions.NameInText(region)}: {score:0} out of 100" : "In the digital store";
     }
 
     private static List<int> TracksOf(Discs disc) => Db.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", disc.DiscID);
