@@ -76,4 +76,23 @@ public class DealTests
         Assert.Equal("", Attributes.recordLabel);
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>Else the next press would miss its field.</summary>
+    [AvaloniaFact]
+    public void A_press_on_a_term_doesnt_scroll_back_to_the_one_before()
+    {
+        using var player = Player.AtHome(1366, 768);
+        Given.Fame(12);
+        ContractManager.MakeOffer(LabelRows.InCatalogue("Pop Sounds")!.Recid);
+        player.Press("Plan your week");
+        player.Press("Back");
+        player.Press("View Offers");
+        player.Press("Pop Sounds");
+        player.Type("Signing bonus", "$300");
+        var page = ((TextBox)player.Window.FocusManager.GetFocusedElement()!).FindAncestorOfType<ScrollViewer>()!;
+        Assert.True(page.Offset.Y > 0);
+        page.ScrollToHome();
+        player.Type("Record royalty", "3%");
+        Assert.Equal(0, page.Offset.Y);
+    }
 }

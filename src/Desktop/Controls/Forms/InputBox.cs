@@ -11,6 +11,9 @@ public class InputBox : TextBox
 {
     public static readonly StyledProperty<UiInput?> InputProperty = AvaloniaProperty.Register<InputBox, UiInput?>(nameof(Input));
 
+    /// <summary>A field that is left puts its caret back, and would scroll the page to itself from under the pointer.</summary>
+    public InputBox() => AddHandler(RequestBringIntoViewEvent, (_, e) => e.Handled |= !IsFocused && e.TargetObject != this);
+
     public UiInput? Input { get => GetValue(InputProperty); set => SetValue(InputProperty, value); }
 
     protected override Type StyleKeyOverride => typeof(TextBox);
