@@ -3,9 +3,6 @@ namespace KEL;
 /// <summary>What the terms come to for the player.</summary>
 public sealed partial class Negotiation
 {
-    public const string WhatRightsMean =
-        "Without catalogue rights, the label keeps your recordings when the deal ends. With release control, it can't refuse any.";
-
     internal const string WhatGivesTime = "An EP or a deluxe edition starts the cycle again.";
 
     /// <summary>What a deal of this length asks for.</summary>
@@ -17,6 +14,10 @@ public sealed partial class Negotiation
         _ => ""
     };
 
+    /// <summary>What catalogue rights and release control are good for, or why the first can't be asked for.</summary>
+    public string RightsInWords() => (IsFixed(Term.MastersRights) ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
+        + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
+
     /// <summary>What the deal takes, in the player's own figures, as markup.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string CostInWords(double seconds)
@@ -27,7 +28,7 @@ public sealed partial class Negotiation
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
         return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} {(deal.FixedTermLeft > 0
             ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
-            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}".WithPlurals();
+            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}{ContractManager.NoteOnBuyout(deal)}".WithPlurals();
     }
 
     /// <summary>What haggling does to the relationship, though not with a label that knows the player, and what a poor one leads to.</summary>

@@ -34,6 +34,9 @@ public sealed class ContractUI : SceneComponent
     /// <summary>The shares that the type of deal speaks of.</summary>
     public UiElement Royalties { get; private set; } = null!;
 
+    /// <summary>What catalogue rights and release control mean in a deal of this type.</summary>
+    public UiText Rights { get; private set; } = null!;
+
     /// <summary>What the length of the deal is counted in.</summary>
     public UiElement Figures { get; private set; } = null!;
 
@@ -75,6 +78,7 @@ public sealed class ContractUI : SceneComponent
         Start = new UiText(nameof(Start), Object);
         Broken = new UiText(nameof(Broken), Object);
         Royalties = new UiElement(nameof(Royalties), Object);
+        Rights = new UiText(nameof(Rights), Object);
         Figures = new UiElement(nameof(Figures), Object);
         Asks = new UiText(nameof(Asks), Object);
         SignButton = Object.AddButton(nameof(SignButton), "Sign",
@@ -124,9 +128,9 @@ public sealed class ContractUI : SceneComponent
         var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
         return label.Size switch
         {
-            "Regional" => $"Records you release with them get about half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "National" => $"Records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "Global" => "Records you release with them get twice the usual streams.",
+            "Regional" => $"On average, records you release with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
+            "National" => $"On average, records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
+            "Global" => "On average, records you release with them get twice the usual streams.",
             _ => ""
         } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
@@ -161,6 +165,7 @@ public sealed class ContractUI : SceneComponent
         var seconds = FrameClock.Real - opened;
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
+        Rights.Text = negotiation.RightsInWords();
         Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation.IsAsOffered ? " They'd accept the other lengths, too." : "");
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";

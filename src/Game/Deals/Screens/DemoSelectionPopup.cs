@@ -14,7 +14,7 @@ public sealed class DemoSelectionPopup : SceneComponent
     public UiElement Nothing { get; private set; } = null!;
 
     public string Hint { get; } =
-        $"Up to {DemoManager.MostSongs} songs you've written but not recorded yet. Each song can only go on one demo, and labels go by the songs' average quality. The studio you choose next decides how good they sound.";
+        $"Up to {DemoManager.MostSongs} songs you haven't recorded yet. You can still record them later, but each song can only go on one demo, and you can only send a demo once. Labels go by the songs' average quality.";
 
     protected override void Created()
     {
