@@ -16,6 +16,7 @@ internal sealed class ToursFeature : Feature
         {
             Expense = _ => Finances.Tour, FirstDay = item => item.PrepareTour(),
             Duration = Gigs.LengthOfGigs, Health = Gigs.HealthOfGigs, Happiness = Gigs.HappinessOfGigs,
+            Notice = path => Repertoire.WhoIsTired(path.Choice) is { } many ? $"{many} would stay away until you write a new song." : null,
             Earns = (path, row) => Gigs.LikelyFromGigs(path, row.DaysToIncrease, row.tVar)
         });
 
@@ -40,7 +41,7 @@ internal sealed class ToursFeature : Feature
     private static string ProspectIn(string region)
     {
         var (place, home) = (Regions.Name(region), region == Regions.Code(Attributes.location) ? " at home" : "");
-        var heard = Repertoire.PartThatComes(place) is < 1 and var part ? $", but only 1 in {1 / part:0} would come again" : "";
+        var heard = Repertoire.WhoIsTired(place) is { } many ? $", but {many.ToLowerInvariant()} are tired of your songs" : "";
         return $"{Attributes.PopularityIn(region):0}% popularity{home}{heard}";
     }
 

@@ -123,13 +123,13 @@ public class TourTests
         player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
-        Assert.True(player.Sees("50% popularity at home, but only 1 in 2 would come again"));
+        Assert.True(player.Sees("50% popularity at home, but half are tired of your songs"));
         player.Press("USA");
         player.Save("tour-small-size" + suffix);
         Assert.False(player.Sees("Large Halls"));
         player.Press("Medium Halls");
         player.Save("tour-small-length" + suffix);
-        Assert.True(player.Sees($"Your health is at {Attributes.health:0}."));
+        Assert.True(player.Sees($"Your health is at {Attributes.health:0}.") && player.Sees("Half would stay away until you write a new song."));
         player.Press("2 Weeks");
         player.Press("Go ahead");
         player.PlayUntil(() => Road.Tonight is not null, "a show");

@@ -76,7 +76,7 @@ public class ActivityListViewModel : ViewModelBase
         foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
-        string?[] notices = [rules.Notice, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities), .. rules.Warnings];
+        string?[] notices = [rules.Notice, rules.NoticeOfKind, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities), .. rules.Warnings];
         Notice = string.Join("\n", notices.Where(line => !string.IsNullOrEmpty(line)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);

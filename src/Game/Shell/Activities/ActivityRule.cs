@@ -37,6 +37,9 @@ public sealed record ActivityRule
     /// <summary>What speaks against a final choice at its price; none when nothing does.</summary>
     public Func<int, string?>? Objection { get; init; }
 
+    /// <summary>What should be known of all final choices of a kind, by the way to them; none when there is nothing.</summary>
+    public Func<MenuPath, string?>? Notice { get; init; }
+
     /// <summary>What a press on it decides beside the money, where those around or before it only lead on: said in a question, whatever the price.</summary>
     public Func<string>? Decides { get; init; }
 

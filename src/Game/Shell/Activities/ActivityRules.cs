@@ -34,6 +34,10 @@ public sealed partial class ActivityRules
     /// <summary>A line above the list; none when there is nothing to say.</summary>
     public string? Notice { get; }
 
+    /// <summary>What the kind of activity that can begin here says of itself.</summary>
+    public string? NoticeOfKind => Activities.Find(activity => activity.Row.lastMenu) is { } final
+        ? Loop.Ask(() => Ask(final.Title, final.Row.Tag, rule => rule.Notice)?.Invoke(path), without: null) : null;
+
     /// <summary>What should be known before the longest of them that can begin.</summary>
     public IEnumerable<string> Warnings
     {

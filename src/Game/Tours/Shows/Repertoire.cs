@@ -27,6 +27,9 @@ internal static class Repertoire
     /// <summary>How many come once more, of those who came for new songs: each time half stay away.</summary>
     public static float PartThatComes(string region) => Math.Max(LeastPart, MathF.Pow(0.5f, TimesHeard(region)));
 
+    /// <summary>How many stay away because they have heard it all, to begin a sentence with; none where nobody does.</summary>
+    public static string? WhoIsTired(string region) => PartThatComes(region) switch { >= 1 => null, >= 0.5f => "Half", _ => "Most" };
+
     /// <summary>Counts a small tour that is over.</summary>
     /// <returns>Whether its songs were worn there already.</returns>
     public static bool Wear(string region)
