@@ -123,7 +123,7 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"between (\d+) and (\d+)\. For better songs, raise (\w+) to (\d+) with XP\.$");
+        var told = Regex.Match(advice, @"between (\d+) and (\d+)\. For better songs, raise (\w+) to (\d+) with your next XP\.$");
         Assert.True(told.Success, advice);
         var (from, to) = (int.Parse(told.Groups[1].Value), int.Parse(told.Groups[2].Value));
         Assert.Equal((from + to) / 2f, before.Average(), 1.5f);

@@ -33,8 +33,9 @@ public sealed class MemberSkills : SceneComponent
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
         var goal = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.Goal() : null;
+        var advice = Rows.First(row => row.Name == "Live").Value < 100 ? "For better gigs, raise Live, for better songs" : "For better songs, raise";
         TakingBack.Text = PointsPanel.pointsLeft == 0 ? ""
-            : $"{(goal is null ? "" : $"For better songs, raise {goal}. ")}You can take points back until you leave this page.";
+            : $"{(goal is null ? "" : $"{advice} {goal}. ")}You can take points back until you leave this page.";
         updatePoints();
     }
 

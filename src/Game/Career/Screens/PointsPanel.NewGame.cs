@@ -110,7 +110,7 @@ public partial class PointsPanel
         // A producer chooses between the two on the first day.
         var first = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
         Later.Text = $"{first} {WhatCountsMost(genre, weights)}"
-            + "You can't train Lyrics and Melody yet. They need about 40 XP before your songs get better.";
+            + "Lyrics and Melody come later: about 40 XP there make your songs a little better.";
         ShowInstrument();
     }
 

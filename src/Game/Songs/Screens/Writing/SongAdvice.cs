@@ -104,7 +104,7 @@ internal static class SongAdvice
         if (!writer.IsMember)
             return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
         if (Soonest(skills, writer, typical) is { } goal)
-            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal} with XP.";
+            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal} with your next XP.";
         return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
     }
 
