@@ -208,6 +208,25 @@ public sealed class CareerTests : IDisposable
         Assert.Equal(["Hit00 Other10", "Hit00 Other01", "Hit00 Other00"], new[] { "One Hit Wonder", "Viral Sensation", "Stable" }.Select(Flags));
     }
 
+    /// <summary>Whoever is told of it on release day is a one-hit wonder on Sunday, and nobody else.</summary>
+    [Theory]
+    [InlineData("Stable", 0, true)]
+    [InlineData("Stable", 2, true)]
+    [InlineData("Stable", 3, false)]
+    [InlineData("Viral Sensation", 0, false)]
+    public void A_smash_hit_tells_what_comes_with_it(string trend, int earlier, bool isWonder)
+    {
+        CareerTrendManager.SetTrend(trend);
+        for (var single = 0; single <= earlier; single++)
+        {
+            TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, isSmashHit) VALUES ('Hit', ?, 1, 'Single', 1, ?)",
+                GameManager.bandName, single == earlier);
+        }
+        Assert.Equal(isWonder, CareerTrendManager.WarnOfOnlyHit(earlier) != "");
+        CareerTrendManager.CheckForNewTrend();
+        Assert.Equal(isWonder, CareerTrendManager.currentTrendName == "One Hit Wonder");
+    }
+
     [Fact]
     public void Even_the_greatest_are_forgotten_until_their_next_album()
     {

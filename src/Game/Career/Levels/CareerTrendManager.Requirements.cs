@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What the trends ask about the career.</summary>
 public static partial class CareerTrendManager
 {
+    private const int MostSinglesOfWonder = 3;
+
     private const string Albums = "FROM Discs WHERE Player = true AND DiscFormat = 'Album' AND Released = true AND Artist = ?";
 
     /// <summary>How far an album may stay behind the one before it and still count as a success.</summary>
@@ -52,10 +54,16 @@ public static partial class CareerTrendManager
         return false;
     }
 
+    /// <summary>What the career becomes on Sunday if its first smash hit comes out today, as a further sentence; empty where it stays as it is.</summary>
+    /// <param name="earlier">How many singles came out before.</param>
+    internal static string WarnOfOnlyHit(int earlier) =>
+        earlier < MostSinglesOfWonder && GameManagerAdvancedSettings.AreCareerTrendsEnabled && !IsCareerTrendLockedToStable() && currentTrendName == Stable
+            ? " Your other songs will sell and stream half as much until you have more hits." : "";
+
     private static bool HasOnlyHit()
     {
         const string singles = "SELECT Count(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true";
-        return Db.ExecuteScalar<int>(singles + " AND isSmashHit = true") >= 1 && Db.ExecuteScalar<int>(singles) <= 3;
+        return Db.ExecuteScalar<int>(singles + " AND isSmashHit = true") >= 1 && Db.ExecuteScalar<int>(singles) <= MostSinglesOfWonder;
     }
 
     private static bool HasFourMoreHits() => Db.ExecuteScalar<int>(

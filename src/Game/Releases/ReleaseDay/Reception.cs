@@ -63,7 +63,7 @@ internal static class Reception
             "SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
         if (isSmashHit)
-            TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!", weight: NewsWeight.Great);
+            TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!{CareerTrendManager.WarnOfOnlyHit(earlier)}", weight: NewsWeight.Great);
 
         Db.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?
