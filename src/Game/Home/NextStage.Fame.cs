@@ -22,7 +22,7 @@ internal static partial class NextStage
         {
             "Songwriter" => Learns("songwriting") ? "Songwriting brings hits." : null,
             "Producer" => Learns("producing") ? "Producing helps with requests." : null,
-            _ => SongAdvice.Goal() is { } goal ? $"For better songs, raise {goal}." : null
+            _ => SongAdvice.ForPoints()
         };
         return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why);
     }

@@ -8,12 +8,12 @@ public partial class MainViewModel
         ShowDialogQueued(() => ShowConfirmationDialogDirect(title, message, confirmText, cancelText, confirmColor, onConfirm, onCancel), "ConfirmationDialog");
 
     public void ShowConfirmationDialogDirect(string title, string message, string confirmText,
-        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel)
+        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel, bool isPromise = false)
     {
         Log.Info($"Creating dialog with title: {title}, message: {message}");
         var dialog = new ConfirmationDialogViewModel
         {
-            Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor
+            Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor, IsPromise = isPromise
         };
         Ask(dialog, onConfirm, onCancel);
     }

@@ -69,7 +69,10 @@ public class QuestionPopup : MessagePopup
     /// <summary>It comes up by itself: neither Enter nor Escape, meant for something else, answers it.</summary>
     public bool IsUnasked { get; internal set; }
 
-    public bool IsYesNear => !IsLoss && !IsUnasked;
+    /// <summary>A yes binds the player. So does one with a price.</summary>
+    public bool IsPromise { get => field || Message.Text.Contains('$') || Yes.Text.Contains('$'); internal set; }
+
+    public bool IsYesNear => !IsLoss && !IsUnasked && !IsPromise;
 
     protected override void Created()
     {

@@ -71,13 +71,14 @@ public partial class UIMaster
     }
 
     /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
+    /// <param name="isPromise">A yes binds the player: neither answer lies near.</param>
     public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo,
-        bool isLoss = false)
+        bool isLoss = false, bool isPromise = false)
     {
         var (yes, no) = (new UiEvent(), new UiEvent());
         Answer(yes, "Yes button clicked", onYes);
         Answer(no, "No button clicked", onNo);
-        ShowMessage("PopupTwoButtonsHome", "Highest", [title, message, yesLabel, noLabel], [yes, no], isLoss);
+        ShowMessage("PopupTwoButtonsHome", "Highest", [title, message, yesLabel, noLabel], [yes, no], isLoss, isPromise);
 
         void Answer(UiEvent button, string line, Action? action) => button.Add(() =>
         {
@@ -122,15 +123,15 @@ public partial class UIMaster
     /// <summary>Whether an object made from this template is in the scene.</summary>
     public static bool IsOpen(string objectName) => Scene.Find(objectName + "(Clone)") != null;
 
-    private static UiPopup? ShowMessage(string template, string layer, string[] texts, UiEvent[]? events = null, bool isLoss = false)
+    private static UiPopup? ShowMessage(string template, string layer, string[] texts, UiEvent[]? events = null, bool isLoss = false, bool isPromise = false)
     {
         if (Popups.Get(template) is not { } popup)
             return null;
         popup.SetTexts(texts);
         if (events is not null)
             popup.SetEvents(events);
-        if (isLoss && popup.Screen is QuestionPopup question)
-            question.IsLoss = true;
+        if (popup.Screen is QuestionPopup question)
+            (question.IsLoss, question.IsPromise) = (isLoss || question.IsLoss, isPromise || question.IsPromise);
         KELSoundManager.Instance?.PlayOpening();
         popup.Show();
         popup.Layer = layer;

@@ -96,8 +96,7 @@ public class EveryScreenTests
     private static void Leave(Player player)
     {
         player.HearOut();
-        for (var step = 0; step < 8 && new Explorer(player, _ => { }).Top()?.DataContext is not HomeScreen; step++)
-            player.Strike(Key.Escape);
+        new Explorer(player, _ => { }).GoHome();
     }
 
     private void Keep(Player player, string name)

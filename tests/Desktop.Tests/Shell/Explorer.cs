@@ -24,6 +24,18 @@ public sealed class Explorer(Player player, Action<string> show, int deepest = 4
     private readonly HashSet<string> pressed = [];
     private readonly Stack<string> open = [];
 
+    /// <summary>By Escape. Settings that were changed ask whether to leave them.</summary>
+    public void GoHome()
+    {
+        for (var step = 0; step < 8 && Top()?.DataContext is not HomeScreen; step++)
+        {
+            if (player.IsOffered("Leave"))
+                player.Press("Leave");
+            else
+                player.Strike(Key.Escape);
+        }
+    }
+
     /// <summary>From the screen that is open now; it is open again afterwards, or home is.</summary>
     public void Explore(string way, int depth = 1)
     {

@@ -53,8 +53,7 @@ public class FullPagesTests
                 Check(door);
             else
                 explorer.Explore($"{tab.Text}/{door}");
-            for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++)
-                player.Strike(Key.Escape);
+            explorer.GoHome();
         }
         File.WriteAllLines(Path.Combine(Directory.CreateDirectory(Path.Combine(TestWindow.Root, "artifacts/screens")).FullName, "full-pages.txt"), faults);
         Assert.Empty(faults);

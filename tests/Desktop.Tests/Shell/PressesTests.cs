@@ -122,7 +122,10 @@ public class PressesTests
         }
         Assert.Equal((50_000, true), (Attributes.money, player.Sees("Rent Loft?")));
         player.Window.KeyRelease(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
+        // What costs money has to be chosen.
         player.Strike(Key.Enter);
+        Assert.Equal((50_000, true), (Attributes.money, player.Sees("Rent Loft?")));
+        player.Strike(Key.Tab, Key.Tab, Key.Enter);
         Assert.Equal((49_100, false), (Attributes.money, player.Sees("Rent Loft?")));
 
         // Messages are closed as fast as they come.

@@ -32,10 +32,8 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        var goal = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.Goal() : null;
-        var advice = Rows.First(row => row.Name == "Live").Value < 100 ? "For better gigs, raise Live, for better songs" : "For better songs, raise";
-        TakingBack.Text = PointsPanel.pointsLeft == 0 ? ""
-            : $"{(goal is null ? "" : $"{advice} {goal}. ")}You can take points back until you leave this page.";
+        var advice = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() : null;
+        TakingBack.Text = PointsPanel.pointsLeft == 0 ? "" : $"{advice} You can take points back until you leave this page.".TrimStart();
         updatePoints();
     }
 

@@ -63,7 +63,7 @@ public partial class EventCardDialogViewModel
         }
         if (IsTwoStepEvent && !option.IsPresentCareer && GetCareerTypeFromText(option.Text) is { } career)
         {
-            UIMaster.ShowPopupTwoButtonConfirmation(career, "This changes your career. You can change it back later.", "Change it", "Cancel", () => Take(option), null);
+            UIMaster.ShowPopupTwoButtonConfirmation(career, "This changes your career. You can change it back later.", "Change it", "Cancel", () => Take(option), null, isPromise: true);
             return;
         }
         Take(option);

@@ -46,9 +46,9 @@ public sealed partial class ActivitiesViewModel
         var question = price < 1 ? decides : $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd();
         // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
         if (Popups.Open.Any(popup => popup.AboveMarkup))
-            UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null);
+            UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null, isPromise: true);
         else
-            main.ShowConfirmationDialogDirect(title, question, yes, "Cancel", Tone.Plain, pay, null);
+            main.ShowConfirmationDialogDirect(title, question, yes, "Cancel", Tone.Plain, pay, null, isPromise: true);
     }
 
     /// <summary>What there is to pay it with. What is left may be spoken for.</summary>

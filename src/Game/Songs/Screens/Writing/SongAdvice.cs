@@ -121,6 +121,10 @@ internal static class SongAdvice
         return Soonest(["Melody", "Lyrics", "Songwriting"], player, one => Typical(one, energy, factor, chemistry));
     }
 
+    /// <summary>What a performer's XP are best spent on; none where no XP helps songs.</summary>
+    internal static string? ForPoints() => Goal() is not { } goal ? null
+        : Db.ExecuteScalar<int>("SELECT live FROM bandmembers WHERE player = 1") < 100 ? $"For better gigs, raise Live, for better songs {goal}." : $"For better songs, raise {goal}.";
+
     /// <summary>The skill that needs the fewest points until songs become noticeably better, and how far it has to go.</summary>
     private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
     {
