@@ -120,7 +120,7 @@ public sealed class Performance(float studio, float? bandShare = null)
             return $"More creativity would help most: yours is {Attributes.creativity:0}.";
         if (health > talent)
             return $"Better health would help most: yours is {Attributes.health:0}.";
-        // A recording hardly gets better by the XP that make the next songs better.
+        // XP hardly helps a recording, but it helps the next songs.
         if (SongAdvice.Goal() is { } goal)
             return $"For better songs, raise {goal}, under Profile, Band.";
         var skills = Attributes.PlayingSkills().Take(2).Select(skill => $"{skill.Name} ({skill.Value}{(skill.IsAverage ? " on average" : "")})").ToList();

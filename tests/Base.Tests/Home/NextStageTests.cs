@@ -323,6 +323,9 @@ public class NextStageTests
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', 1)", TestCareer.Band);
         (LevelsManager.LevelValue, PointsPanel.pointsLeft) = (2, 12);
         Assert.Equal(["Spend your 12 XP", "Release \"Tide\""], Steps());
+        // Gigs still get better by it where songs can't any more.
+        TestCareer.Save.Execute("UPDATE bandmembers SET songwriting = 100, lyrics = 100, melody = 100, live = 60");
+        Assert.Equal("Spend your 12 XP", Steps()[0]);
         PointsPanel.pointsLeft = 9;
         Assert.Equal(["Release a single, then film it", "Release \"Tide\""], Steps());
 

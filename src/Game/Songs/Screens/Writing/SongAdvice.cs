@@ -121,9 +121,14 @@ internal static class SongAdvice
         return Soonest(["Melody", "Lyrics", "Songwriting"], player, one => Typical(one, energy, factor, chemistry));
     }
 
-    /// <summary>What a performer's XP are best spent on; none where no XP helps songs.</summary>
-    internal static string? ForPoints() => Goal() is not { } goal ? null
-        : Db.ExecuteScalar<int>("SELECT live FROM bandmembers WHERE player = 1") < 100 ? $"For better gigs, raise Live, for better songs {goal}." : $"For better songs, raise {goal}.";
+    /// <summary>What a performer's XP is best spent on; none where it helps neither gigs nor songs.</summary>
+    internal static string? ForPoints() => (Db.ExecuteScalar<int>("SELECT live FROM bandmembers WHERE player = 1") < 100, Goal()) switch
+    {
+        (true, { } goal) => $"Raise Live for gigs, or {goal} for better songs.",
+        (true, null) => "For better gigs, raise Live.",
+        (false, { } goal) => $"For better songs, raise {goal}.",
+        _ => null
+    };
 
     /// <summary>The skill that needs the fewest points until songs become noticeably better, and how far it has to go.</summary>
     private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
