@@ -154,7 +154,7 @@ public partial class GameManager
                     // Nothing has happened yet, and a save that fails would keep the career open.
                     isGameActive = false;
                     ReturnToMainMenu();
-                });
+                }, isPromise: true);
         }
         else
         {

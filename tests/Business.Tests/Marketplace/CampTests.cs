@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 
 namespace KEL.Desktop.Tests;
 
@@ -20,6 +21,9 @@ public class CampTests
         player.Save("camp-offer" + size);
         player.Press((XamlManager.MainViewModel!.CurrentScreen as CampDetailsViewModel)!.BookText);
         player.Save("camp-book" + size);
+        // Enter, which closes messages, pays no fee.
+        player.Consider();
+        player.Strike(Key.Enter);
         player.Press("Book it");
         player.Save("camp-booked" + size);
         player.Press("OK");

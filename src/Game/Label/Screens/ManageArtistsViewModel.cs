@@ -128,7 +128,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (reach + others == "")
             SignOwnBand();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn.{reach}{others}", "Sign", "Cancel", SignOwnBand, null);
+            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn.{reach}{others}", "Sign", "Cancel", SignOwnBand, null, isPromise: true);
     }
 
     private void SignOwnBand()

@@ -146,7 +146,7 @@ public sealed partial class AlbumStrategy : UiElement
             {
                 AlbumCampaignManager.Complete(AlbumCampaignID);
                 OnConfirmStrategy();
-            }, null);
+            }, null, isPromise: true);
     }
 
     private void OnAlbumSelected(PickerItem album)
