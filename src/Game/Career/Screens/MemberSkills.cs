@@ -32,7 +32,7 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        var advice = data.player && AchievementManager.playerStats.CareerType == "Artist" && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() : null;
+        var advice = data.player && AchievementManager.playerStats.IsOnStage && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() : null;
         TakingBack.Text = PointsPanel.pointsLeft == 0 ? "" : $"{advice} You can take points back until you leave this page.".TrimStart();
         updatePoints();
     }
