@@ -157,6 +157,28 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Theory]
+    [InlineData(9_000, null)]
+    [InlineData(40_000, "It costs $40,000. The label has $100,000.")]
+    [InlineData(99_000, "It costs $99,000. The label has $100,000. Bills of $3,600 are due by Sunday.")]
+    public void Songs_that_take_much_of_the_labels_money_are_asked_about_once(int advance, string? question)
+    {
+        Machine.Markup.DataContext = new MainViewModel();
+        TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET AdvanceAmount = ?", advance);
+        void Press() => new CoreActionsDialogViewModel(XamlManager.MainViewModel, ArtistItemViewModel.All().Single()).WorkOnMaterialCommand.Execute(null);
+        ConfirmationDialogViewModel? Asked() => XamlManager.MainViewModel!.ActiveDialog as ConfirmationDialogViewModel;
+        Press();
+        Assert.Equal(question, Asked()?.Message);
+        if (question is not null)
+        {
+            Asked()!.CancelCommand.Execute();
+            Assert.Equal(100_000, Finances);
+            Press();
+            Asked()!.ConfirmCommand.Execute();
+        }
+        Assert.Equal((null, 100_000 - advance), (Asked(), Finances));
+    }
+
+    [Theory]
     [InlineData(4, ". The contract ends after 1 song")]
     [InlineData(7, ". The contract ends after 1 song")]
     [InlineData(8, ". The contract ends after 2 songs")]

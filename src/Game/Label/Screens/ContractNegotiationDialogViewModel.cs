@@ -71,7 +71,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostLabel =>
         $"Signing cost, then ${PlayerLabelManager.CalculateArtistSupportCosts(1, LabelManagerHelper.CurrentLabelFromDatabase?.Level ?? 0):N0} a week";
-    public string SigningCostText => $"${Artist.SigningCost:N0}";
+    public string SigningCostText => UIMaster.Dollars((long)Artist.SigningCost);
 
     /// <summary>Each act asks what it likes, within what is usual for its rank and country; talent goes by the label's size. An act that can't be paid for songs is no use.</summary>
     public string SigningCostNote
@@ -144,6 +144,11 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             isRefusalWritten = true;
             return;
         }
+        LabelPurse.AskFirst(main, "Sign contract", Obstacle == "" ? Artist.SigningCost : 0, "Sign", Sign);
+    }
+
+    private void Sign()
+    {
         var isSigned = false;
         var isDone = Manager.DoWhole("Signing " + Artist.Name, () =>
         {

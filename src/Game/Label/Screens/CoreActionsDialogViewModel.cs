@@ -16,8 +16,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public CoreActionsDialogViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         (this.main, this.artist) = (main, artist);
-        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", WeeksOfWork(),
-            ArtistStatus.Recording, "is now working on new material!"));
+        WorkOnMaterialCommand = new DelegateCommand(WorkOnMaterial);
         SetToRestCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting,
             "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering")));
         SetToIdleCommand = new DelegateCommand(() => Stop(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle,
@@ -57,16 +56,23 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
             assign();
     }
 
-    private void Assign(ProposedSongsManager.ArtistWorkStatus status, string project, int? weeks, ArtistStatus shown, string success)
+    private void WorkOnMaterial()
     {
-        if (status == ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial && ProposedSongsManager.CanWorkOnMaterial(artist.BandId) is (false, var reason))
+        var price = artist.Contract?.AdvanceDue ?? 0;
+        if (ProposedSongsManager.CanWorkOnMaterial(artist.BandId) is (false, var reason))
         {
             if (ProposedSongsManager.SongsToCome(artist.BandId) > 0)
                 main?.ShowErrorToast(reason, 3000);
             else
-                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${artist.Contract?.AdvanceDue:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
+                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${price:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
             return;
         }
+        LabelPurse.AskFirst(main, "Work on New Material", price, "Pay", () => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial,
+            "Song Creation", WeeksOfWork(), ArtistStatus.Recording, "is now working on new material!"));
+    }
+
+    private void Assign(ProposedSongsManager.ArtistWorkStatus status, string project, int? weeks, ArtistStatus shown, string success)
+    {
         DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;
         if (!ProposedSongsManager.SetArtistWorkStatus(artist.BandId, status, project, end))
         {

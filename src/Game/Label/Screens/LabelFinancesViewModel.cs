@@ -59,7 +59,8 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public bool IsInDebt { get; private set; }
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
-    public string MinimumBalanceNote => Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
+    public string MinimumBalanceNote => IsInDebt ? "A deposit pays the debt first, and you can't withdraw that part."
+        : Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
         ? "Withdrawals have to leave this much in the label until it has earned back its founding money." : "Withdrawals have to leave this much in the label.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 

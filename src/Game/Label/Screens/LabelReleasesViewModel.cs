@@ -215,6 +215,11 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Some selected songs are no longer available. Please refresh and try again.", 3000);
             return;
         }
+        LabelPurse.AskFirst(main, "Marketing", TotalCost, "Pay", () => Schedule(artist, songs, platforms, regions));
+    }
+
+    private void Schedule(ReadyArtistViewModel artist, List<int> songs, string[] platforms, IReadOnlyList<RegionMarketingViewModel> regions)
+    {
         var campaigns = regions.Select(region => new SimpleMarketingTier
         {
             Name = region.Tier.Name, RegionName = region.RegionName, TierLevel = region.TierLevel, Cost = region.Tier.Cost

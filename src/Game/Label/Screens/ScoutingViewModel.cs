@@ -129,14 +129,8 @@ public sealed class ScoutingViewModel : ViewModelBase
             main?.ShowErrorToast($"Scouting costs {UIMaster.Dollars(cost)}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
             return;
         }
-        if (main is null)
-        {
-            Search(label, cost);
-            return;
-        }
-        var question = $"It costs {UIMaster.Dollars(cost)}. The label has {UIMaster.Dollars((long)label.Balance)}. {WhatIsLearned} "
-            + $"New acts turn up by themselves every {PlayerLabelManager.WeeksBetweenOffers} weeks.";
-        main.ShowConfirmationDialogDirect("Send scouts out?", question, "Search", "Cancel", Tone.Plain, () => Search(label, cost), null);
+        LabelPurse.AskFirst(main, "Send scouts out?", cost, "Search", () => Search(label, cost),
+            $"{WhatIsLearned} New acts turn up by themselves every {PlayerLabelManager.WeeksBetweenOffers} weeks.");
     }
 
     private void Search(LabelData label, int cost)
