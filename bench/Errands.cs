@@ -41,7 +41,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         switch (screen)
         {
-            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Go ahead" or "Pay" } dear:
+            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Go ahead" or "Pay" or "Buy it" or "Order it" or "Unlock it" or "Film it" or "Search" or "Do it" } dear:
                 dear.ConfirmCommand.Execute();
                 break;
             case ArtistFeatureRequestViewModel request:

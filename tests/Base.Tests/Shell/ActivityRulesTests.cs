@@ -65,11 +65,11 @@ public sealed class ActivityRulesTests : IDisposable
         static List<string> Titles(int level, string link) => [.. Shown(level, link).Activities.Select(entry => entry.Title)];
     }
 
-    /// <summary>A question is for what hurts: a third of the cash, or what the rent is paid with.</summary>
+    /// <summary>A question is for what hurts: a tenth of the cash, or what the rent is paid with.</summary>
     [Theory]
     [InlineData(3_000_000, 50_000, "Modern House", false)]
-    [InlineData(20_000, 6_000, "Studio", false)]
-    [InlineData(20_000, 7_000, "Studio", true)]
+    [InlineData(20_000, 1_900, "Studio", false)]
+    [InlineData(20_000, 2_100, "Studio", true)]
     [InlineData(15_000, 4_000, "Modern House", true)]
     [InlineData(500, 390, "Studio", false)]
     public void Only_what_hurts_is_asked_about(float money, float price, string home, bool isAsked)

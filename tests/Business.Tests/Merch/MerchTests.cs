@@ -82,6 +82,7 @@ public class MerchTests
 
         player.Press("Order Merch");
         player.Press("Unlock ($2,500)");
+        player.Press("Unlock it");
         player.Press("Add Product Line", 1);
         player.Type("Name", "Moon Shirt");
         Design(player);

@@ -30,8 +30,8 @@ public sealed partial class ActivitiesViewModel
             EnterSubmenu(row);
     }
 
-    /// <summary>It takes a third of the cash, or what the week's bills need.</summary>
-    internal static bool IsDear(float price) => price >= AskFrom && (price * 3 > Attributes.money || Attributes.money - price < Bills.In(1));
+    /// <summary>It takes a tenth of the cash, or what the week's bills need.</summary>
+    internal static bool IsDear(float price) => price >= AskFrom && (price * 10 > Attributes.money || Attributes.money - price < Bills.In(1));
 
     /// <summary>For what one press pays, unless its button names the sum on a page that leaves nothing else to choose.</summary>
     /// <param name="pay">Follows at once where the price isn't dear and decides nothing else.</param>
