@@ -155,11 +155,11 @@ public sealed partial class MainWindow
 
     /// <summary>
     /// Whether something else lies there than at the last press: on another page, on a card, of another kind, or what binds the player. "Continue" may
-    /// follow on "Continue", and song on song where a chosen one leaves its list.
+    /// follow on "Continue", and song on song where a chosen one leaves its list. What a row has opened may begin with the same name.
     /// </summary>
     private bool IsNew(object? target, (double Time, Point? Place, object? Target, string? Words, Type? About) last) =>
         (front.Since > last.Time || IsCard(front.Part) || About(target) != last.About || target is Button button && (button.Classes.Contains("main") || Binds(button)))
-        && (WordsOn(target) is { } words ? words != last.Words : target != last.Target);
+        && (WordsOn(target) is { } words ? words != last.Words || target is Row && About(target) != last.About : target != last.Target);
 
     /// <summary>A question, a message or a story.</summary>
     private static bool IsCard(Control? part) => part is DialogCard || part?.DataContext is EventCardDialogViewModel;

@@ -97,7 +97,7 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The first press may only want to see what lies behind the picture. Later ones are meant, week after week.</summary>
-    private static string TellOfWeek() => GameManager.IsFlagUp(KnowsWeeks) ? "" : "It takes the whole week.";
+    private static string TellOfWeek() => GameManager.IsFlagUp(KnowsWeeks) ? "" : ActivityRules.WholeWeek;
 
     private static void RememberWeek(Item item) => GameManager.CreateNewFlag(KnowsWeeks);
 

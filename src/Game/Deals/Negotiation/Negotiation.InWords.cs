@@ -15,7 +15,7 @@ public sealed partial class Negotiation
     };
 
     /// <summary>What catalogue rights and release control are good for, or why the first can't be asked for.</summary>
-    public string RightsInWords() => (IsFixed(Term.MastersRights) ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
+    public string RightsInWords() => (this[Term.KType] == "360 Deal" ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
         + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
     /// <summary>What the deal takes, in the player's own figures, as markup.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace KEL;
 
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
@@ -5,6 +7,9 @@ public sealed partial class ActivitiesViewModel
 {
     /// <summary>Less hurts nobody for long.</summary>
     private const int AskFrom = 400;
+
+    /// <summary>Where a career's pictures lay when they last began a week.</summary>
+    private static readonly ConditionalWeakTable<Save, Dictionary<string, int>> habits = [];
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
@@ -25,9 +30,23 @@ public sealed partial class ActivitiesViewModel
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
         if (row.lastMenu)
-            AskFirst(entry.Title, entry.Activity.Price, entry.Activity.IsFree ? "Go ahead" : "Book it", entry.Activity.Begin, entry.Activity.Decides);
+            AskFirst(entry.Title, entry.Activity.Price, entry.Activity.IsFree ? "Go ahead" : "Book it", () => Begin(entry), WhatItDecides(entry));
         else
             EnterSubmenu(row);
+    }
+
+    private static Dictionary<string, int> Habits => habits.GetOrCreateValue(GameManager.Career);
+
+    /// <summary>A hand that knows the way presses what has moved there.</summary>
+    private string WhatItDecides(ActivityItemViewModel entry) =>
+        entry.Activity.Decides is { Length: > 0 } decides ? decides
+        : menuStack.Count == 0 && Habits.TryGetValue(entry.Activity.Title, out var place) && place != Activities.IndexOf(entry) ? ActivityRules.WholeWeek : "";
+
+    private void Begin(ActivityItemViewModel entry)
+    {
+        if (menuStack.Count == 0)
+            Habits[entry.Activity.Title] = Activities.IndexOf(entry);
+        entry.Activity.Begin();
     }
 
     /// <summary>It takes a tenth of the cash, or what the week's bills need.</summary>

@@ -5,6 +5,9 @@ public sealed partial class ActivityRules
 {
     internal const string ChooseYourPath = "Choose Your Path";
 
+    /// <summary>What a press decides that costs nothing else.</summary>
+    internal const string WholeWeek = "It takes the whole week.";
+
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
     private static readonly List<Func<int, string>> warnings = [];
