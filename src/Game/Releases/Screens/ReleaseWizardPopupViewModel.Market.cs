@@ -6,7 +6,10 @@ namespace KEL;
 public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int NamedRegions = 3;
-    private const int FameToStreamFully = 20, FameWithinReach = 10, WellDistributed = 50;
+    private const int FameWithinReach = 10, WellDistributed = 50;
+
+    /// <summary>Where fewer percent know the player, a record finds a tenth of its listeners.</summary>
+    internal const int FameToStreamFully = 20;
 
     private RecordDeal deal = RecordDeal.Current();
     private bool isInStore;
