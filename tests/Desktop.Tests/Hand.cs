@@ -141,7 +141,7 @@ public abstract class Hand
     /// <summary>Spends weeks with this activity. Ideas that they bring become songs.</summary>
     public void PassWeeks(int count = 1, string activity = "Practice")
     {
-        string[] answers = ["Choose a writer", "Write the song", "Not now"];
+        string[] answers = ["Choose a writer", "Write the song", "Not now", "Go ahead"];
         for (; count > 0; count--)
         {
             PlayUntilHome(answers);

@@ -158,7 +158,7 @@ public sealed partial class MainWindow
     /// follow on "Continue", and song on song where a chosen one leaves its list. What a row has opened may begin with the same name.
     /// </summary>
     private bool IsNew(object? target, (double Time, Point? Place, object? Target, string? Words, Type? About) last) =>
-        (front.Since > last.Time || IsCard(front.Part) || About(target) != last.About || target is Button button && (button.Classes.Contains("main") || Binds(button)))
+        (front.Since > last.Time || IsCard(front.Part) || About(target) != last.About || target is Button button && (button.Classes.Contains("main") && !CanRepeat(button) || Binds(button)))
         && (WordsOn(target) is { } words ? words != last.Words || target is Row && About(target) != last.About : target != last.Target);
 
     /// <summary>A question, a message or a story.</summary>

@@ -65,10 +65,10 @@ internal static partial class NextStage
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
-        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) : null;
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
 
     private static string WhatFameAdds => !Stats.IsOnStage || Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") >= ReleaseWizardPopupViewModel.FameToStreamFully
-        ? "" : $"Once {ReleaseWizardPopupViewModel.FameToStreamFully}% know you at home, it can get ten times as many streams.";
+        ? "" : $"Records you schedule once {ReleaseWizardPopupViewModel.FameToStreamFully}% know you at home can get ten times as many streams there.";
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 

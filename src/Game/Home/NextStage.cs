@@ -114,7 +114,7 @@ internal static partial class NextStage
         if (isShort)
             Aim = Aim with { Beside = Shortage(bills) };
         else if (Aim.Beside == "")
-            Aim = Aim with { Beside = Ahead };
+            Aim = Aim with { Beside = Aim.Open == XamlManager.ShowReleaseWizardPopup && WhatFameAdds is { Length: > 0 } more ? more : Ahead };
         return true;
     }
 

@@ -40,7 +40,10 @@ public sealed partial class ActivitiesViewModel
     /// <summary>A hand that knows the way presses what has moved there.</summary>
     private string WhatItDecides(ActivityItemViewModel entry) =>
         entry.Activity.Decides is { Length: > 0 } decides ? decides
-        : menuStack.Count == 0 && Habits.TryGetValue(entry.Activity.Title, out var place) && place != Activities.IndexOf(entry) ? ActivityRules.WholeWeek : "";
+        : menuStack.Count == 0 && HasMoved(entry) ? ActivityRules.WholeWeek : "";
+
+    private bool HasMoved(ActivityItemViewModel entry) => Activities.IndexOf(entry) is var now
+        && (Habits.TryGetValue(entry.Activity.Title, out var before) ? before != now : Habits.ContainsValue(now));
 
     private void Begin(ActivityItemViewModel entry)
     {
