@@ -67,8 +67,9 @@ internal static partial class NextStage
     private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
         ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
 
-    private static string WhatFameAdds => !Stats.IsOnStage || Attributes.GetPopularityForRegion(Regions.Code(Attributes.location) ?? "Local") >= ReleaseWizardPopupViewModel.FameToStreamFully
-        ? "" : $"Records you schedule once {ReleaseWizardPopupViewModel.FameToStreamFully}% know you at home can get ten times as many streams there.";
+    /// <summary>For whoever isn't known anywhere yet.</summary>
+    private static string WhatFameAdds => !Stats.IsOnStage || Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)
+        ? "" : $"With {ReleaseWizardPopupViewModel.FameToStreamFully}% popularity at home first, it can get ten times the streams.";
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
