@@ -84,7 +84,7 @@ internal sealed partial class Errands
     }
 
     /// <summary>While a label takes most of the income and none of the costs, only what the next stage asks for.</summary>
-    private static bool IsWorthwhile(string type) => Attributes.recordLabel == "" || Attributes.kType != "360 Deal"
+    private static bool IsWorthwhile(string type) => Attributes.recordLabel == "" || Attributes.kType != DealType.ThreeSixty
         || Chronicle.Missing.Exists(demand => demand.Contains(type, StringComparison.OrdinalIgnoreCase));
 
     private static MerchData LineOf(string type) =>

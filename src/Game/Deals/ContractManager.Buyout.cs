@@ -15,19 +15,19 @@ public static partial class ContractManager
     /// <param name="relationship">None with a label that is gone.</param>
     internal static long BuyoutCost(PlayerContract deal, float? relationship) => deal.ContractLength switch
     {
-        "Option Periods" => CostOf(deal, deal.LabelOptionsLeft + Math.Max(deal.AlbumsLeft, 0), relationship),
-        "Album Cycles" => CostOf(deal, deal.AlbumCyclesLeft, relationship),
-        "Fixed Term" => CostOf(deal, deal.FixedTermLeft, relationship),
+        DealLength.OptionPeriods => CostOf(deal, deal.LabelOptionsLeft + Math.Max(deal.AlbumsLeft, 0), relationship),
+        DealLength.AlbumCycles => CostOf(deal, deal.AlbumCyclesLeft, relationship),
+        DealLength.FixedTerm => CostOf(deal, deal.FixedTermLeft, relationship),
         _ => 0
     } + deal.BonusPaid;
 
     /// <summary>Why leaving costs so much after a small advance; empty after any other.</summary>
-    internal static string NoteOnBuyout(PlayerContract deal) => deal.KType != "Label Services" && deal.RecordAdvance < LeastBase
+    internal static string NoteOnBuyout(PlayerContract deal) => deal.KType != DealType.LabelServices && deal.RecordAdvance < LeastBase
         ? $" That's based on {UIMaster.Dollars(LeastBase)}, not on your advance." : "";
 
     /// <summary>By how much a buyout grows cheaper with each week that passes; 0 for a deal that isn't for a term.</summary>
     internal static long WeeklyFallOfBuyout(RecordLabels? label) =>
-        playerContract is { ContractLength: "Fixed Term", FixedTermLeft: > 0 } deal ? CostOf(deal, 1, label?.Relationship) : 0;
+        playerContract is { ContractLength: DealLength.FixedTerm, FixedTermLeft: > 0 } deal ? CostOf(deal, 1, label?.Relationship) : 0;
 
     /// <summary>The next relationship from which on leaving is cheaper; none where it can't be.</summary>
     internal static int? GoodwillForDiscount(RecordLabels? label) =>
@@ -36,7 +36,7 @@ public static partial class ContractManager
     /// <param name="left">Weeks, cycles, or options and albums.</param>
     private static long CostOf(PlayerContract deal, int left, float? relationship)
     {
-        var each = deal.KType == "Label Services" ? ServicesBase() : Math.Max(deal.RecordAdvance, LeastBase);
+        var each = deal.KType == DealType.LabelServices ? ServicesBase() : Math.Max(deal.RecordAdvance, LeastBase);
 
         var factor = deal.TimeSinceSigning / 52 >= YearsForDiscount ? 0.75m : 1.2m;
         factor *= deal.AdvancesRecouped >= 5L * deal.RecordAdvance ? 0.85m : 1.2m;

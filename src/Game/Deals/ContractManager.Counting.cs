@@ -13,9 +13,9 @@ public static partial class ContractManager
     {
         switch (playerContract.ContractLength)
         {
-            case "Album Cycles": CountCycle(IsNewAlbum(DiscData)); break;
-            case "Fixed Term" when IsNewAlbum(DiscData) && OfDeal(areOut: true).Count(IsNewAlbum) + 1 < MostAdvancesOfTerm: GetRecordAdvance(); break;
-            case "Option Periods": CountOwed(DiscData); break;
+            case DealLength.AlbumCycles: CountCycle(IsNewAlbum(DiscData)); break;
+            case DealLength.FixedTerm when IsNewAlbum(DiscData) && OfDeal(areOut: true).Count(IsNewAlbum) + 1 < MostAdvancesOfTerm: GetRecordAdvance(); break;
+            case DealLength.OptionPeriods: CountOwed(DiscData); break;
         }
         GameManager.SaveGame();
     }

@@ -24,7 +24,7 @@ public static partial class ContractManager
     internal static string WarnOfRecording() => playerContract.CatalogueRights ? ""
         : WarnOfLastRecord() is { Length: > 0 } warning ? warning : WarnOfDate(WeeksForASingle);
 
-    private static string WarnOfDate(int weeks) => playerContract is { ContractLength: "Fixed Term" } deal && deal.FixedTermLeft <= weeks
+    private static string WarnOfDate(int weeks) => playerContract is { ContractLength: DealLength.FixedTerm } deal && deal.FixedTermLeft <= weeks
         ? $"Your deal with {deal.RecordLabel} ends in {deal.FixedTermLeft} week(s).{LastAlbum(deal)} {Loss}".WithPlurals() : "";
 
     /// <summary>Whoever has songs for an album has to hurry more than the end of the deal tells.</summary>
@@ -37,9 +37,9 @@ public static partial class ContractManager
     /// <summary>What is planned may be the last that the deal asks for.</summary>
     internal static bool IsLastOnItsWay() => playerContract switch
     {
-        { ContractLength: "Album Cycles" } deal => OnTheirWay("Album") >= deal.AlbumCyclesLeft,
+        { ContractLength: DealLength.AlbumCycles } deal => OnTheirWay("Album") >= deal.AlbumCyclesLeft,
         // The deal goes on when the label wants another album.
-        { ContractLength: "Option Periods" } deal => (deal.LabelOptionsLeft < 1 || !isLabelExercisingOption())
+        { ContractLength: DealLength.OptionPeriods } deal => (deal.LabelOptionsLeft < 1 || !isLabelExercisingOption())
             && OnTheirWay("Album") >= deal.AlbumsLeft && OnTheirWay("EP") >= deal.EPsLeft && OnTheirWay("Album", isDeluxe: true) >= deal.DeluxeAlbumsLeft,
         _ => false
     };

@@ -10,16 +10,16 @@ public static partial class ContractManager
     public static bool isReleaseBlocked(string ReleaseType)
     {
         var deal = playerContract;
-        if (deal.KType == "Self-Contract")
+        if (deal.KType == DealType.OwnLabel)
             return false;
         return deal.ContractLength switch
         {
-            "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
-            "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
-            "Option Periods" when ReleaseType == "Album" => OnTheirWay("Album") >= deal.AlbumsLeft,
-            "Option Periods" => deal.AlbumsLeft == 1 && OnTheirWay(ReleaseType) > 0,
-            "Album Cycles" => ReleaseType == "Album" && OnTheirWay("Album") >= deal.AlbumCyclesLeft,
-            "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
+            DealLength.OptionPeriods when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
+            DealLength.OptionPeriods when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
+            DealLength.OptionPeriods when ReleaseType == "Album" => OnTheirWay("Album") >= deal.AlbumsLeft,
+            DealLength.OptionPeriods => deal.AlbumsLeft == 1 && OnTheirWay(ReleaseType) > 0,
+            DealLength.AlbumCycles => ReleaseType == "Album" && OnTheirWay("Album") >= deal.AlbumCyclesLeft,
+            DealLength.FixedTerm => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
             _ => false
         };
     }
@@ -28,7 +28,7 @@ public static partial class ContractManager
     /// <param name="blocked">The type that there is no room for.</param>
     internal static string StillOwed(string blocked)
     {
-        if (playerContract is not { ContractLength: "Option Periods" } deal)
+        if (playerContract is not { ContractLength: DealLength.OptionPeriods } deal)
             return "";
         (string Type, int Left)[] records =
         [

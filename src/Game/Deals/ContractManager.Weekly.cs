@@ -33,7 +33,7 @@ public static partial class ContractManager
     public static void CheckFixedTerm()
     {
         var deal = playerContract;
-        if (deal.ContractLength != "Fixed Term")
+        if (deal.ContractLength != DealLength.FixedTerm)
             return;
         if (--deal.FixedTermLeft <= 0)
         {
@@ -48,7 +48,7 @@ public static partial class ContractManager
     /// <summary>What the label itself puts off isn't late, even when the player was.</summary>
     internal static void WaitForRecord(Discs disc, int weeks)
     {
-        if (playerContract.ContractLength == "Album Cycles" && disc.DiscFormat != "Single")
+        if (playerContract.ContractLength == DealLength.AlbumCycles && disc.DiscFormat != "Single")
             playerContract.CycleTimeLeft = Math.Max(playerContract.CycleTimeLeft, 1) + weeks;
         GoalsManager.WaitForRecord(weeks);
     }
@@ -57,14 +57,14 @@ public static partial class ContractManager
     private static int WeeksOfGrace => playerContract.CycleLength * 52 / 2 + playerContract.CycleTimeLeft + 1;
 
     /// <summary>What an album that is late leads to; empty while there is time.</summary>
-    internal static string WarnOfLateAlbum() => playerContract is { ContractLength: "Album Cycles", CycleTimeLeft: < 1 } deal
+    internal static string WarnOfLateAlbum() => playerContract is { ContractLength: DealLength.AlbumCycles, CycleTimeLeft: < 1 } deal
         ? $"{deal.RecordLabel} is waiting for your album, and likes you less every week. In {WeeksOfGrace} week(s) it will drop you.".WithPlurals() : "";
 
     /// <summary>A late album costs goodwill every week, and the deal after half a cycle.</summary>
     public static void CheckAlbumCycle()
     {
         var deal = playerContract;
-        if (deal.ContractLength != "Album Cycles" || --deal.CycleTimeLeft >= 1)
+        if (deal.ContractLength != DealLength.AlbumCycles || --deal.CycleTimeLeft >= 1)
             return;
         UpdateLabelRelationship(new RecentAction
         {

@@ -7,11 +7,11 @@ public static partial class ContractManager
     public const int GoodStart = 65;
 
     /// <summary>The label has a part in all that the player earns, also on tour and by merchandise.</summary>
-    public static bool SharesAllIncome => Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
+    public static bool SharesAllIncome => Attributes.recordLabel != "" && Attributes.kType is DealType.ThreeSixty or DealType.ProfitSplit;
 
     /// <summary>Whether it still will after so many weeks: of a fixed term the end is known.</summary>
     internal static bool WillShareAllIncome(int weeks) =>
-        SharesAllIncome && (weeks == 0 || playerContract.ContractLength != "Fixed Term" || weeks < playerContract.FixedTermLeft);
+        SharesAllIncome && (weeks == 0 || playerContract.ContractLength != DealLength.FixedTerm || weeks < playerContract.FixedTermLeft);
 
     /// <summary>Empty without a deal, and with the player's own label. Whatever may end the deal replaces it: read it anew after that.</summary>
     public static PlayerContract playerContract { get => GameManager.Career.playerContract; set => GameManager.Career.playerContract = value; }

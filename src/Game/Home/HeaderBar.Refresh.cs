@@ -78,14 +78,14 @@ public sealed partial class HeaderBar
         var contract = ContractManager.playerContract;
         switch (contract.ContractLength)
         {
-            case "Fixed Term": Show("Weeks left on contract:", Weeks(contract.FixedTermLeft)); break;
-            case "Album Cycles" when contract.CycleTimeLeft < 0: Show("Your album is late by:", Weeks(-contract.CycleTimeLeft)); break;
-            case "Album Cycles": Show("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)); break;
-            case "Option Periods" when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{Math.Max(contract.EPsLeft, 0)}"); break;
-            case "Option Periods" when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0:
+            case DealLength.FixedTerm: Show("Weeks left on contract:", Weeks(contract.FixedTermLeft)); break;
+            case DealLength.AlbumCycles when contract.CycleTimeLeft < 0: Show("Your album is late by:", Weeks(-contract.CycleTimeLeft)); break;
+            case DealLength.AlbumCycles: Show("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)); break;
+            case DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{Math.Max(contract.EPsLeft, 0)}"); break;
+            case DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0:
                 Show("Deluxe Albums left on contract:", $"{Math.Max(contract.DeluxeAlbumsLeft, 0)}");
                 break;
-            case "Option Periods": Show("Albums left on contract:", $"{contract.AlbumsLeft}"); break;
+            case DealLength.OptionPeriods: Show("Albums left on contract:", $"{contract.AlbumsLeft}"); break;
         }
 
         static string Weeks(int count) => count == 1 ? "1 Week" : $"{count} Weeks";

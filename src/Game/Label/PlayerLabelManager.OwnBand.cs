@@ -53,7 +53,7 @@ public sealed partial class PlayerLabelManager
     {
         var row = new RowValues();
         row.Add("RecordLabel", label);
-        row.Add("KType", "Self-Contract");
+        row.Add("KType", DealType.OwnLabel);
         row.Add("KLength", "Permanent");
         foreach (var right in new[] { "Active", "Masters", "ReleaseControl" })
             row.Add(right, true);

@@ -72,7 +72,7 @@ internal sealed class ReleasesFeature : Feature
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
     internal static string? LockOf(string format)
     {
-        if (format == "Single" || format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
+        if (format == "Single" || format != "Album" && ContractManager.playerContract.ContractLength != DealLength.OptionPeriods || !ContractManager.isReleaseBlocked(format))
             return null;
         return $"You cannot release {format.WithArticle()} because your contract is approaching completion.{ContractManager.StillOwed(format)}";
     }

@@ -148,7 +148,7 @@ public partial class Stories
         (Attributes.advance, Attributes.royalties, Attributes.albumsLeft) = (story.Advance, story.Royalties, story.AlbumsLeft);
         ContractManager.Begin(label, new PlayerContract
         {
-            RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = story.AlbumsLeft, AlbumsLeft = story.AlbumsLeft,
+            RecordLabel = label.Label, KType = DealType.Standard, ContractLength = DealLength.OptionPeriods, Albums = story.AlbumsLeft, AlbumsLeft = story.AlbumsLeft,
             RecordAdvance = story.Advance, RecoupedAdvances = story.Advance, RecordRoyalties = story.Royalties, StreamRoyalties = story.Royalties
         });
     }

@@ -38,3 +38,18 @@ public class PlayerContract
     public int AdvancesRecouped { get; set; }
     public int TimeSinceSigning { get; set; }
 }
+
+/// <summary>What kind of deal it is: the values of <see cref="PlayerContract.KType"/>, as careers keep and players read them.</summary>
+public static class DealType
+{
+    public const string Standard = "Standard Deal", ThreeSixty = "360 Deal", ProfitSplit = "Profit Split", LabelServices = "Label Services";
+
+    /// <summary>With the player's own label. Nobody negotiates it.</summary>
+    public const string OwnLabel = "Self-Contract";
+}
+
+/// <summary>What ends a deal: the values of <see cref="PlayerContract.ContractLength"/>, as careers keep and players read them.</summary>
+public static class DealLength
+{
+    public const string OptionPeriods = "Option Periods", FixedTerm = "Fixed Term", AlbumCycles = "Album Cycles";
+}

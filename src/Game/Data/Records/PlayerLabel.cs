@@ -122,7 +122,7 @@ public partial class PlayerNPCContracts
     public int ArtistID { get; set; }
     public int BandID { get; set; }
     public int LabelID { get; set; }
-    public string? ContractType { get; set; } = "Standard Deal";
+    public string? ContractType { get; set; } = DealType.Standard;
     public string? StartDate { get; set; }
     public string? EndDate { get; set; }
     public decimal AdvanceAmount { get; set; }

@@ -8,14 +8,14 @@ public sealed partial class Negotiation
     /// <summary>What a deal of this length asks for.</summary>
     internal static string Explain(string length) => length switch
     {
-        "Option Periods" => "After these records, the label can ask for one more album, as often as it has options.",
-        "Fixed Term" => $"Make as many records as you like, but plan the last album at least {ContractManager.WeeksForAnAlbum} weeks before the end.",
-        "Album Cycles" => $"Each cycle needs a new album, or they like you less every week and then drop you. {WhatGivesTime}",
+        DealLength.OptionPeriods => "After these records, the label can ask for one more album, as often as it has options.",
+        DealLength.FixedTerm => $"Make as many records as you like, but plan the last album at least {ContractManager.WeeksForAnAlbum} weeks before the end.",
+        DealLength.AlbumCycles => $"Each cycle needs a new album, or they like you less every week and then drop you. {WhatGivesTime}",
         _ => ""
     };
 
     /// <summary>What catalogue rights and release control are good for, or why the first can't be asked for.</summary>
-    public string RightsInWords() => (this[Term.KType] == "360 Deal" ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
+    public string RightsInWords() => (this[Term.KType] == DealType.ThreeSixty ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
         + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
     /// <summary>What the deal takes, in the player's own figures, as markup.</summary>
@@ -61,8 +61,8 @@ public sealed partial class Negotiation
     /// <summary>What leaving early costs says nothing of how long the deal lasts.</summary>
     private static string EndInWords(PlayerContract deal) => deal.ContractLength switch
     {
-        "Option Periods" => $"They can ask for {deal.Albums + deal.DeluxeAlbums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
-        "Fixed Term" => $"You're free after {deal.FixedTerm / 52} year(s).",
+        DealLength.OptionPeriods => $"They can ask for {deal.Albums + deal.DeluxeAlbums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
+        DealLength.FixedTerm => $"You're free after {deal.FixedTerm / 52} year(s).",
         _ => $"You're free after {deal.AlbumCycles} album(s)."
     };
 

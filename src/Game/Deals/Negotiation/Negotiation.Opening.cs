@@ -25,7 +25,7 @@ public sealed partial class Negotiation
         texts[Term.cycleLength] = Interest >= 60 ? "2" : "1";
         texts[Term.EPs] = Interest <= 10 ? "2" : Interest <= 20 || label.Size == "Regional" ? "1" : "0";
         texts[Term.DeluxeAlbums] = "0";
-        texts[Term.KType] = fame >= 65 && label.LabelLevel >= 2 ? "Standard Deal" : "360 Deal";
+        texts[Term.KType] = fame >= 65 && label.LabelLevel >= 2 ? DealType.Standard : DealType.ThreeSixty;
         offered = new(texts);
 
         foreach (var term in (Term[])
@@ -72,7 +72,7 @@ public sealed partial class Negotiation
     private float Urgency => inCareer.RecentDeclines switch { <= 0 => 1, 1 => 1.25f, 2 => 1.35f, 3 => 1.45f, _ => 1.5f };
 
     /// <summary>Who splits the profit is paid more for the masters, and less for keeping them.</summary>
-    private float SplitFactor(float withMasters) => this[Term.KType] != "Profit Split" ? 1 : this[Term.MastersRights] == No ? withMasters : 0.75f;
+    private float SplitFactor(float withMasters) => this[Term.KType] != DealType.ProfitSplit ? 1 : this[Term.MastersRights] == No ? withMasters : 0.75f;
 
     /// <summary>Home alone counts for a small label, the world too for a large one.</summary>
     private float Weigh(float home, float sum)

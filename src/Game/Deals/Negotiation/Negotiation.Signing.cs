@@ -16,16 +16,16 @@ public sealed partial class Negotiation
         };
         switch (contract.ContractLength)
         {
-            case "Option Periods":
+            case DealLength.OptionPeriods:
                 contract.Albums = contract.AlbumsLeft = Amount(Term.albums);
                 contract.EPs = contract.EPsLeft = Amount(Term.EPs);
                 contract.DeluxeAlbums = contract.DeluxeAlbumsLeft = Amount(Term.DeluxeAlbums);
                 contract.LabelOptions = contract.LabelOptionsLeft = Amount(Term.labelOptions);
                 break;
-            case "Fixed Term":
+            case DealLength.FixedTerm:
                 contract.FixedTerm = contract.FixedTermLeft = Amount(Term.fixedTerm) * 52;
                 break;
-            case "Album Cycles":
+            case DealLength.AlbumCycles:
                 contract.CycleLength = Amount(Term.cycleLength);
                 contract.CycleTimeLeft = contract.CycleLength * 52;
                 contract.AlbumCycles = contract.AlbumCyclesLeft = Amount(Term.albumCycles);

@@ -16,13 +16,13 @@ public sealed partial class Negotiation
     /// <summary>What the length of the deal does to the advance and to the signing bonus.</summary>
     private (float Advance, float Bonus) LengthFactors => this[Term.KLength] switch
     {
-        "Option Periods" => Both(
+        DealLength.OptionPeriods => Both(
             Number(Term.labelOptions) switch { null or 3 => (1, 1), 4 => (1.3f, 1.5f), >= 5 => (1.5f, 3), _ => (0.75f, 0.75f) },
             Number(Term.albums) switch { null or 3 => (1, 1), 1 => (1.5f, 3), 2 => (1.2f, 1.5f), _ => (0.7f, 0.7f) },
             Number(Term.EPs) switch { 1 => (0.85f, 0.85f), 2 => (0.75f, 0.75f), >= 3 => (0.65f, 0.65f), _ => (1, 1) },
             Number(Term.DeluxeAlbums) switch { 1 => (1.1f, 1.1f), >= 2 => (1.2f, 1.2f), _ => (1, 1) }),
-        "Fixed Term" => Number(Term.fixedTerm) switch { null => (1, 1), 3 => (1.3f, 2.5f), 4 => (1.5f, 1.75f), >= 5 => (1.75f, 2), _ => (0.75f, 0.75f) },
-        "Album Cycles" => Both(
+        DealLength.FixedTerm => Number(Term.fixedTerm) switch { null => (1, 1), 3 => (1.3f, 2.5f), 4 => (1.5f, 1.75f), >= 5 => (1.75f, 2), _ => (0.75f, 0.75f) },
+        DealLength.AlbumCycles => Both(
             Number(Term.cycleLength) switch { null => (1, 1), 0.5m => (2.5f, 3.5f), 1 => (2, 2), 2 => (0.75f, 0.75f), 3 => (0.5f, 0.5f), _ => (0.45f, 0.45f) },
             Number(Term.albumCycles) switch { null or 3 => (1, 1), 1 => (1.5f, 3), 2 => (1.3f, 1.75f), _ => (0.65f, 0.65f) }),
         _ => (1, 1)
@@ -33,10 +33,10 @@ public sealed partial class Negotiation
 
     private bool AcceptsType() => this[Term.KType] switch
     {
-        "360 Deal" => true,
-        "Standard Deal" => fame >= 50 && label.LabelLevel >= 2,
-        "Profit Split" => fame >= 70 && label.LabelLevel >= 4,
-        "Label Services" => label.Size is "International" or "Global" && fame >= 90 && label.LabelLevel >= 5,
+        DealType.ThreeSixty => true,
+        DealType.Standard => fame >= 50 && label.LabelLevel >= 2,
+        DealType.ProfitSplit => fame >= 70 && label.LabelLevel >= 4,
+        DealType.LabelServices => label.Size is "International" or "Global" && fame >= 90 && label.LabelLevel >= 5,
         _ => false
     };
 
@@ -61,7 +61,7 @@ public sealed partial class Negotiation
     {
         if (this[Term.MastersRights] == No)
             return true;
-        if (this[Term.KType] == "360 Deal" || this[Term.KType] == "Standard Deal" && fame < 93)
+        if (this[Term.KType] == DealType.ThreeSixty || this[Term.KType] == DealType.Standard && fame < 93)
             return false;
         return IsModest(0.75f);
     }
@@ -79,7 +79,7 @@ public sealed partial class Negotiation
     {
         var asked = Amount(Term.recordAdvance);
         limits[Term.recordAdvance] = 0;
-        if (this[Term.KType] == "Label Services" && asked > 0)
+        if (this[Term.KType] == DealType.LabelServices && asked > 0)
             return false;
 
         var usual = (int)(OwnAdvance() * SplitFactor(1.9f));
@@ -104,7 +104,7 @@ public sealed partial class Negotiation
     private bool AcceptsRoyalty(Term term)
     {
         var most = OwnRoyalty(Term.royaltyRate) * Interest switch { >= 80 => 1.25f, >= 60 => 1.2f, >= 40 => 1.1f, _ => 1 };
-        if (this[Term.KType] == "Label Services")
+        if (this[Term.KType] == DealType.LabelServices)
             most *= 1.5f;
         most *= advanceBenchmark switch { <= 0.25f => 1.25f, <= 0.5f => 1.2f, _ => 1 };
         most = Math.Min(most, RangeOf(term).Most);

@@ -16,8 +16,8 @@ public sealed partial class Negotiation
 
     private const int ManyChanges = 10;
 
-    public static readonly string[] DealTypes = ["Standard Deal", "360 Deal", "Profit Split", "Label Services"];
-    public static readonly string[] Lengths = ["Option Periods", "Fixed Term", "Album Cycles"];
+    public static readonly string[] DealTypes = [DealType.Standard, DealType.ThreeSixty, DealType.ProfitSplit, DealType.LabelServices];
+    public static readonly string[] Lengths = [DealLength.OptionPeriods, DealLength.FixedTerm, DealLength.AlbumCycles];
 
     private static readonly Term[] royalties = [Term.royaltyRate, Term.royaltyRateMerch, Term.royaltyRateStreaming, Term.royaltyRateTouring];
 
@@ -65,10 +65,10 @@ public sealed partial class Negotiation
     /// <summary>Whether a contract of this type and length speaks of it.</summary>
     public bool IsPartOfDeal(Term term) => term switch
     {
-        Term.royaltyRateTouring or Term.royaltyRateMerch => this[Term.KType] is "360 Deal" or "Profit Split",
-        Term.albums or Term.EPs or Term.DeluxeAlbums or Term.labelOptions => this[Term.KLength] == "Option Periods",
-        Term.fixedTerm => this[Term.KLength] == "Fixed Term",
-        Term.albumCycles or Term.cycleLength => this[Term.KLength] == "Album Cycles",
+        Term.royaltyRateTouring or Term.royaltyRateMerch => this[Term.KType] is DealType.ThreeSixty or DealType.ProfitSplit,
+        Term.albums or Term.EPs or Term.DeluxeAlbums or Term.labelOptions => this[Term.KLength] == DealLength.OptionPeriods,
+        Term.fixedTerm => this[Term.KLength] == DealLength.FixedTerm,
+        Term.albumCycles or Term.cycleLength => this[Term.KLength] == DealLength.AlbumCycles,
         _ => true
     };
 
@@ -161,9 +161,9 @@ public sealed partial class Negotiation
             return;
         given = this[Term.KType] switch
         {
-            "Label Services" => new() { [Term.recordAdvance] = "$0" },
-            "Profit Split" => royalties.ToDictionary(term => term, _ => "50%"),
-            "360 Deal" => new() { [Term.MastersRights] = No },
+            DealType.LabelServices => new() { [Term.recordAdvance] = "$0" },
+            DealType.ProfitSplit => royalties.ToDictionary(term => term, _ => "50%"),
+            DealType.ThreeSixty => new() { [Term.MastersRights] = No },
             _ => []
         };
         JudgeMasters();

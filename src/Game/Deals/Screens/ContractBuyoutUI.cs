@@ -86,9 +86,9 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     private static ContractTerm? Left(PlayerContract deal) => deal.ContractLength switch
     {
-        "Option Periods" => new("Options remaining", $"{deal.LabelOptionsLeft}" + (deal.AlbumsLeft > 0 ? $" + {deal.AlbumsLeft} album(s)".WithPlurals() : "")),
-        "Album Cycles" => new("Album cycles remaining", $"{deal.AlbumCyclesLeft}"),
-        "Fixed Term" => new("Term remaining", $"{deal.FixedTermLeft} week(s)".WithPlurals()),
+        DealLength.OptionPeriods => new("Options remaining", $"{deal.LabelOptionsLeft}" + (deal.AlbumsLeft > 0 ? $" + {deal.AlbumsLeft} album(s)".WithPlurals() : "")),
+        DealLength.AlbumCycles => new("Album cycles remaining", $"{deal.AlbumCyclesLeft}"),
+        DealLength.FixedTerm => new("Term remaining", $"{deal.FixedTermLeft} week(s)".WithPlurals()),
         _ => null
     };
 }

@@ -31,21 +31,21 @@ public sealed class ContractDetailsUI : SceneComponent
             new("Advance per album", UIMaster.Dollars(deal.RecordAdvance)), new("Signing bonus", UIMaster.Dollars(deal.SigningBonus)),
             new("Advances paid back", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Stream royalty", Percent(deal.StreamRoyalties)),
-            .. Attributes.kType is "360 Deal" or "Profit Split"
+            .. Attributes.kType is DealType.ThreeSixty or DealType.ProfitSplit
                 ? [new("Tour royalty", Percent(deal.TourRoyalties)), new("Merch royalty", Percent(deal.MerchRoyalties))]
                 : (ContractTerm[])[]
         ];
         Rights = [new("Catalogue rights", deal.CatalogueRights ? "Yes" : "No"), new("Release control", deal.ReleaseControl ? "Yes" : "No")];
         Length = deal.ContractLength switch
         {
-            "Option Periods" =>
+            DealLength.OptionPeriods =>
             [
                 new("Albums", $"{deal.Albums}"), new("Albums left", Left(deal.AlbumsLeft)), new("EPs", $"{deal.EPs}"), new("EPs left", Left(deal.EPsLeft)),
                 new("Deluxe albums", $"{deal.DeluxeAlbums}"), new("Deluxe albums left", Left(deal.DeluxeAlbumsLeft)),
                 new("Label options", $"{deal.LabelOptions}"), new("Options remaining", $"{deal.LabelOptionsLeft}")
             ],
-            "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
-            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"), new("Years per cycle", $"{deal.CycleLength}"),
+            DealLength.FixedTerm => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
+            DealLength.AlbumCycles => [new("Album cycles", $"{deal.AlbumCycles}"), new("Years per cycle", $"{deal.CycleLength}"),
                 new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", deal.CycleTimeLeft > 0 ? Weeks(deal.CycleTimeLeft) : "Missed")],
             _ => []
         };
@@ -69,8 +69,8 @@ public sealed class ContractDetailsUI : SceneComponent
 
     private static string AskedBy(PlayerContract deal) => deal switch
     {
-        { ContractLength: "Fixed Term", FixedTermLeft: < ContractManager.WeeksForAnAlbum } => "It's too late to plan another album, but not for other records.",
-        { ContractLength: "Album Cycles", CycleTimeLeft: < 1 } => $"{Negotiation.WhatGivesTime} {ContractManager.WarnOfLateAlbum()}",
+        { ContractLength: DealLength.FixedTerm, FixedTermLeft: < ContractManager.WeeksForAnAlbum } => "It's too late to plan another album, but not for other records.",
+        { ContractLength: DealLength.AlbumCycles, CycleTimeLeft: < 1 } => $"{Negotiation.WhatGivesTime} {ContractManager.WarnOfLateAlbum()}",
         _ => Negotiation.Explain(deal.ContractLength)
     };
 

@@ -23,11 +23,11 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
         (this.main, this.onSigned, Artist) = (main, onSigned, artist);
         terms = artist.TierLetter switch
         {
-            "S" => new(100_000, 500_000, 0.15f, 0.35f, 1, 2, "Standard Deal"),
-            "A" => new(50_000, 200_000, 0.20f, 0.40f, 1, 3, "Standard Deal"),
-            "B" => new(25_000, 100_000, 0.25f, 0.45f, 2, 4, "Standard Deal"),
-            "C" => new(10_000, 50_000, 0.30f, 0.50f, 2, 5, "360 Deal"),
-            _ => new(5_000, 25_000, 0.35f, 0.55f, 3, 6, "360 Deal")
+            "S" => new(100_000, 500_000, 0.15f, 0.35f, 1, 2, DealType.Standard),
+            "A" => new(50_000, 200_000, 0.20f, 0.40f, 1, 3, DealType.Standard),
+            "B" => new(25_000, 100_000, 0.25f, 0.45f, 2, 4, DealType.Standard),
+            "C" => new(10_000, 50_000, 0.30f, 0.50f, 2, 5, DealType.ThreeSixty),
+            _ => new(5_000, 25_000, 0.35f, 0.55f, 3, 6, DealType.ThreeSixty)
         };
         (advanceAmount, royaltyRate, albumCommitment) = ((MinAdvance + MaxAdvance) / 2, (MinRoyalty + MaxRoyalty) / 2, (MinAlbums + MaxAlbums) / 2);
         OfferContractCommand = new DelegateCommand(OfferContract);
