@@ -116,7 +116,7 @@ internal sealed class Chronicle
             waited.Clear();
             said.Clear();
         }
-        if (AchievementManager.playerStats.CareerType != "Artist")
+        if (AchievementManager.playerStats.CareerType != CareerKind.Artist)
             MeetWork();
         if (firstRequest == "none" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Invites WHERE InviteType = 'Work Request')") == 1)
             firstRequest = $"week {GameManager.weekTotal - 1}";
@@ -177,22 +177,22 @@ internal sealed class Chronicle
 
     private static float Known => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.ReturnPopularity(),
-        "Producer" => ProducerLevelsManager.instance.ReturnPopularity(),
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.ReturnPopularity(),
+        CareerKind.Producer => ProducerLevelsManager.instance.ReturnPopularity(),
         _ => LevelsManager.ReturnPopularity()
     };
 
     private static string Stage() => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "",
-        "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "",
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.GetLevelString() ?? "",
+        CareerKind.Producer => ProducerLevelsManager.instance.GetLevelString() ?? "",
         _ => LevelsManager.GetLevelString()
     };
 
     private static string? Requirements() => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelRequirements(),
-        "Producer" => ProducerLevelsManager.instance.GetNextLevelRequirements(),
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.GetNextLevelRequirements(),
+        CareerKind.Producer => ProducerLevelsManager.instance.GetNextLevelRequirements(),
         _ => LevelsManager.GetNextLevelRequirements()
     };
 

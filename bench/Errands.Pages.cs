@@ -11,7 +11,7 @@ internal sealed partial class Errands
     {
         if (step.Open == UIMaster.TriggerCareerDecisionEvent)
         {
-            ChooseCareer("Triple Threat");
+            ChooseCareer(CareerKind.TripleThreat);
             return true;
         }
         if (step.Way is [.., AskForGuest])

@@ -191,7 +191,7 @@ internal sealed partial class Errands
 
     private void WorkForOthers(List<string> demands)
     {
-        if (plan.Career == "Songwriter")
+        if (plan.Career == CareerKind.Songwriter)
         {
             foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(SongSale.CanSell))
             {
@@ -209,7 +209,7 @@ internal sealed partial class Errands
         Close();
         if (GameManager.weekTotal >= nextCamp)
             BookCamp(demands.Exists(demand => demand.Contains("camp")));
-        if (plan.Career == "Producer")
+        if (plan.Career == CareerKind.Producer)
             ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
 
@@ -260,7 +260,7 @@ internal sealed partial class Errands
         }
         robot.GoHome();
 
-        float Gain(int id) => (plan.Career == "Songwriter" ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0)
+        float Gain(int id) => (plan.Career == CareerKind.Songwriter ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0)
             - new CampDetailsViewModel(id).PlayerCost;
     }
 }

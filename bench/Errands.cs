@@ -23,7 +23,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
-        if (plan.Career == "Artist")
+        if (plan.Career == CareerKind.Artist)
         {
             WorkAsArtist(demands);
             BookTour();
@@ -154,12 +154,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var homes = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home' ORDER BY BaseCost");
         var current = Math.Max(homes.FindIndex(home => home.ItemTitle == PlayerActions.GetHome()), 0);
         var asked = homes.FindIndex(home => demands.Exists(demand => demand.StartsWith("Move") && demand.Contains(home.ItemTitle!)));
-        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= (plan.Career == "Artist" ? 2 : 1);
+        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= (plan.Career == CareerKind.Artist ? 2 : 1);
         // Whoever saves for a studio lives for less.
         var years = demands.Exists(demand => demand.Contains("studio")) ? 8 : 3;
         var cheap = Math.Max(homes.FindLastIndex(home => home.BaseCost * 50 * years < Attributes.money), 0);
         // Who works for others moves where a stage asks for it when nothing else is missing, and out again after it.
-        var weeks = (plan.Career == "Artist", isLast) switch { (true, true) => 8, (true, false) => SafeWeeks, (false, true) => 1.1f, _ => 150 };
+        var weeks = (plan.Career == CareerKind.Artist, isLast) switch { (true, true) => 8, (true, false) => SafeWeeks, (false, true) => 1.1f, _ => 150 };
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * weeks ? asked
             : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
             : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0"))

@@ -29,7 +29,7 @@ internal sealed partial class Life
 
     public CardLog Cards { get; } = new();
 
-    private bool IsArtist => plan.Career == "Artist";
+    private bool IsArtist => plan.Career == CareerKind.Artist;
     private static bool Asks(string words) => Chronicle.Missing.Exists(demand => demand.Contains(words, StringComparison.OrdinalIgnoreCase));
 
     public void PlayWeek()
@@ -118,7 +118,7 @@ internal sealed partial class Life
     {
         if (Attributes.creativity < 15)
             return "relax";
-        if (plan.Career == "Producer")
+        if (plan.Career == CareerKind.Producer)
         {
             if (Count("Recorded = 1") == 0)
                 return Count("Recorded = 0") > 0 ? "record" : "write";
@@ -338,7 +338,7 @@ internal sealed partial class Life
     private void Advertise(ReleaseWizardPopupViewModel release)
     {
         // Who works for others doesn't live by their own records.
-        var budget = plan.Career != "Artist" ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
+        var budget = plan.Career != CareerKind.Artist ? 0 : Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
         var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever
             ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
         for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)

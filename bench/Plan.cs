@@ -26,16 +26,16 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["clever"] = clever,
         ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content)
         { IsClimbing = true, Spare = 0.8f },
-        ["songwriter"] = clever with { Career = "Songwriter", SongsAYear = 24, Members = 1 },
-        ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
+        ["songwriter"] = clever with { Career = CareerKind.Songwriter, SongsAYear = 24, Members = 1 },
+        ["producer"] = clever with { Career = CareerKind.Producer, SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },
         ["owner"] = clever with { FoundsLabelIn = 3 },
-        ["newwriter"] = new(SongsAYear: 40, Practices: true) { Career = "Songwriter", IsClimbing = true, IsNew = true, Spare = 0.05f },
-        ["newproducer"] = new(SongsAYear: 12, Practices: true, Mix: Content) { Career = "Producer", IsClimbing = true, IsNew = true, Spare = 0.05f },
+        ["newwriter"] = new(SongsAYear: 40, Practices: true) { Career = CareerKind.Songwriter, IsClimbing = true, IsNew = true, Spare = 0.05f },
+        ["newproducer"] = new(SongsAYear: 12, Practices: true, Mix: Content) { Career = CareerKind.Producer, IsClimbing = true, IsNew = true, Spare = 0.05f },
         ["gigs"] = new(SongsAYear: 0) { Repeats = "tour" },
         ["follower"] = decent with { IsFollowing = true },
-        ["followwriter"] = decent with { IsFollowing = true, Career = "Songwriter" },
-        ["followproducer"] = decent with { IsFollowing = true, Career = "Producer" }
+        ["followwriter"] = decent with { IsFollowing = true, Career = CareerKind.Songwriter },
+        ["followproducer"] = decent with { IsFollowing = true, Career = CareerKind.Producer }
     };
 
     /// <summary>Reads what the next stage asks for, and goes after it.</summary>
@@ -53,7 +53,7 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
     /// <summary>Works for others, and asks what the game suggests.</summary>
     public bool IsNew { get; init; }
 
-    public string Career { get; init; } = "Artist";
+    public string Career { get; init; } = CareerKind.Artist;
     public int Members { get; init; } = 1;
 
     /// <summary>The year from which on the player wants a label of their own; 0 for never.</summary>

@@ -82,7 +82,7 @@ public static partial class Attributes
     {
         try
         {
-            return Db.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName = 'CareerType' LIMIT 1") ?? "Artist";
+            return Db.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName = 'CareerType' LIMIT 1") ?? CareerKind.Artist;
         }
         catch (Exception e)
         {

@@ -28,7 +28,7 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
 
     /// <summary>What the player does between the others: who only works for others produces or writes.</summary>
     public static string PlayersWork =>
-        AchievementManager.playerStats.CareerType switch { "Producer" => "Turntables", "Songwriter" => "Piano", _ => InstrumentOf(Attributes.job) };
+        AchievementManager.playerStats.CareerType switch { CareerKind.Producer => "Turntables", CareerKind.Songwriter => "Piano", _ => InstrumentOf(Attributes.job) };
 
     /// <summary>What the player plays in the band. Alone they sing, with a guitar if it's theirs.</summary>
     public static string PlayersInstrument => InstrumentOf(Attributes.job) is var own && (Attributes.memberCount > 1 || HangsOnPlayer(own)) ? own : "";

@@ -5,20 +5,20 @@ public static partial class OutcomesManager
 {
     private static readonly Dictionary<string, string> careerChanges = new()
     {
-        ["careerTransitionSongwriter"] = "Songwriter",
-        ["careerTransitionProducer"] = "Producer",
-        ["careerTransitionArtist"] = "Artist",
-        ["careerTransitionTripleThreat"] = "Triple Threat"
+        ["careerTransitionSongwriter"] = CareerKind.Songwriter,
+        ["careerTransitionProducer"] = CareerKind.Producer,
+        ["careerTransitionArtist"] = CareerKind.Artist,
+        ["careerTransitionTripleThreat"] = CareerKind.TripleThreat
     };
 
-    public static bool TransitionToSongwriter(EffectData effectData) => ChangeCareer("Songwriter", effectData.outcomeContext!);
-    public static bool TransitionToProducer(EffectData effectData) => ChangeCareer("Producer", effectData.outcomeContext!);
+    public static bool TransitionToSongwriter(EffectData effectData) => ChangeCareer(CareerKind.Songwriter, effectData.outcomeContext!);
+    public static bool TransitionToProducer(EffectData effectData) => ChangeCareer(CareerKind.Producer, effectData.outcomeContext!);
 
     /// <summary>What a flag tells players; none for those that stories only remember.</summary>
     internal static string? CareerChangeOf(object? flag) =>
         flag is string name && careerChanges.TryGetValue(name, out var career) ? "Career Changed to " + career : null;
 
-    public static string GetCurrentCareerType() => AchievementManager.playerStats.CareerType ?? "Artist";
+    public static string GetCurrentCareerType() => AchievementManager.playerStats.CareerType ?? CareerKind.Artist;
 
     public static bool HasRecentCareerTransition(int weeksThreshold) => Db.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM (SELECT TotalWeeksAtTime FROM CareerTransitionLogs ORDER BY Id DESC LIMIT 1) WHERE ? - TotalWeeksAtTime < ?",

@@ -53,7 +53,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity",
                 $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                    + (trade == "Songwriter"
+                    + (trade == CareerKind.Songwriter
                         ? "Weeks of writing raise it. So do songs you wrote for others, if they do well. A single counts two weeks after it comes out, a song on an album after four."
                         : "Each song you produce for others can make you better known right away. A single can do so again if it reaches the Global top ten within two weeks of coming out."));
         }

@@ -41,7 +41,7 @@ internal sealed class MarketplaceFeature : Feature
         ActivityRules.EndBefore(CampRules.WeeksUntilNext, "Your songwriting camp begins before this ends.");
         HomeScreen.Add(Tab.World, 34, "Your market stall", "What you sell, and what others have to offer",
             "shop", XamlManager.NavigateToOwnListings, group: HomeScreen.Business,
-            isThere: () => AchievementManager.playerStats.CareerType != "Artist" || MarketplaceManager.Standing() != "", news: MarketplaceManager.Standing);
+            isThere: () => AchievementManager.playerStats.CareerType != CareerKind.Artist || MarketplaceManager.Standing() != "", news: MarketplaceManager.Standing);
         HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with other writers, and a song at the end",
             "guitar", XamlManager.NavigateToSongwritingCamps, group: HomeScreen.Business);
         TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));

@@ -120,7 +120,7 @@ internal sealed class SongsFeature : Feature
         + (AchievementManager.playerStats.WritesForOthers ? $" • sells for about ${ListSongDialogViewModel.MostFor(quality, quality, quality, 50):N0}" : "");
 
     /// <summary>The streams of the best song that the player has made for another act; none for an artist.</summary>
-    private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != "Artist" && WorkForOthers.Best() is { Streams: > 0 } best
+    private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != CareerKind.Artist && WorkForOthers.Best() is { Streams: > 0 } best
         ? $"Your song for {best.Band}: {UIMaster.ConvertNumberToShortFormat(best.Streams)} streams" : null;
 
     private static string? Drafts(string condition) =>

@@ -20,7 +20,7 @@ public partial class Item
     private void GoThere()
     {
         // Who works on the sound of a song sits at the desk; somebody else sings.
-        var mixes = Session is { Kind: "Remix" or "Remaster" } || ItemTag == "Recording" && AchievementManager.playerStats.CareerType == "Producer";
+        var mixes = Session is { Kind: "Remix" or "Remaster" } || ItemTag == "Recording" && AchievementManager.playerStats.CareerType == CareerKind.Producer;
         PlayerActions.SetLocationPhoto(mixes ? "Mixing" : ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
         if (HomeScreen.instance is { } home)
             (home.GameView.Song, home.GameView.People) = (Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null, home.GameView.Place == "recording" ? SessionScene.AtDesk(Session) : null);

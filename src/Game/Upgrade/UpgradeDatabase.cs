@@ -106,7 +106,7 @@ public partial class UpgradeDatabase : SceneComponent
         {
             var type = Db.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType') ORDER BY rowid DESC LIMIT 1");
             if (string.IsNullOrEmpty(type))
-                type = "Artist";
+                type = CareerKind.Artist;
             AchievementManager.playerStats.CareerType = type;
             Db.Execute("""
                 DELETE FROM PlayerStats WHERE StatName = 'careerType';

@@ -141,24 +141,24 @@ public static partial class LevelsManager
     /// <summary>Where the player stands in the career that is played: those behind the songs have ladders of their own.</summary>
     public static string StageOfCareer() => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "Unknown",
-        "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "Unknown",
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.GetLevelString() ?? "Unknown",
+        CareerKind.Producer => ProducerLevelsManager.instance.GetLevelString() ?? "Unknown",
         _ => GetLevelString()
     };
 
     /// <summary>The stage in the career that is played, as a number.</summary>
     public static int LevelOfCareer => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.levelValue,
-        "Producer" => ProducerLevelsManager.instance.levelValue,
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.levelValue,
+        CareerKind.Producer => ProducerLevelsManager.instance.levelValue,
         _ => levelValue
     };
 
     /// <summary>The popularity that the next stage asks for in the career that is played; 0 at the top.</summary>
     internal static int NeededOfCareer => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => SongwriterLevelsManager.instance.RiseAbove,
-        "Producer" => ProducerLevelsManager.instance.RiseAbove,
+        CareerKind.Songwriter => SongwriterLevelsManager.instance.RiseAbove,
+        CareerKind.Producer => ProducerLevelsManager.instance.RiseAbove,
         _ => RisesAbove
     } + 1 ?? 0;
 

@@ -11,7 +11,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
 
     public static ProducerLevelsManager instance { get; } = new();
 
-    protected override string Career => "Producer";
+    protected override string Career => CareerKind.Producer;
     protected override string Made => "ProducerName = ?1";
     protected override Stage[] Stages { get; }
 

@@ -11,7 +11,7 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
 
     public static SongwriterLevelsManager instance { get; } = new();
 
-    protected override string Career => "Songwriter";
+    protected override string Career => CareerKind.Songwriter;
     protected override string Made => "PlayerWritten = 1";
     protected override Stage[] Stages { get; }
 

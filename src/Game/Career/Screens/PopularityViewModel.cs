@@ -67,8 +67,8 @@ public sealed class PopularityViewModel : ViewModelBase
     /// <summary>Whoever does everything is a performer first.</summary>
     private static PopularityRole GetInitialRoleFromCareerType() => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => PopularityRole.Songwriter,
-        "Producer" => PopularityRole.Producer,
+        CareerKind.Songwriter => PopularityRole.Songwriter,
+        CareerKind.Producer => PopularityRole.Producer,
         _ => PopularityRole.Artist
     };
 

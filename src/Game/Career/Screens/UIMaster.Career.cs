@@ -37,8 +37,8 @@ public partial class UIMaster
     {
         switch (AchievementManager.playerStats.CareerType)
         {
-            case "Songwriter": XamlManager.ShowSongwriterLevelRequirementsDialog(); break;
-            case "Producer": XamlManager.ShowProducerLevelRequirementsDialog(); break;
+            case CareerKind.Songwriter: XamlManager.ShowSongwriterLevelRequirementsDialog(); break;
+            case CareerKind.Producer: XamlManager.ShowProducerLevelRequirementsDialog(); break;
             default: Shell.Open<LevelsUI>(); break;
         }
     }

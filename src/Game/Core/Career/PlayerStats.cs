@@ -6,12 +6,12 @@ namespace KEL;
 public partial class PlayerStats
 {
     public bool PracticedForFirstTime { get; set; }
-    public string CareerType { get; set; } = "Artist";
+    public string CareerType { get; set; } = CareerKind.Artist;
 
     /// <summary>Songwriters and producers aren't: others sing what they make.</summary>
-    [JsonIgnore] public bool IsOnStage => CareerType is not ("Songwriter" or "Producer");
-    [JsonIgnore] public bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
-    [JsonIgnore] public bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
+    [JsonIgnore] public bool IsOnStage => CareerType is not (CareerKind.Songwriter or CareerKind.Producer);
+    [JsonIgnore] public bool WritesForOthers => CareerType is CareerKind.Songwriter or CareerKind.TripleThreat;
+    [JsonIgnore] public bool ProducesForOthers => CareerType is CareerKind.Producer or CareerKind.TripleThreat;
 
     public int TimesPracticed { get; set; }
     public int EPsReleased { get; set; }
@@ -63,6 +63,12 @@ public partial class PlayerStats
     public int CareerGOATYears { get; set; }
     public int CareerNotChanged { get; set; }
     public bool hasReleasedComparableAlbum { get; set; }
+}
+
+/// <summary>What kind of career it is: the values of <see cref="PlayerStats.CareerType"/>, as careers keep and players read them.</summary>
+public static class CareerKind
+{
+    public const string Artist = "Artist", Songwriter = "Songwriter", Producer = "Producer", TripleThreat = "Triple Threat";
 }
 
 public partial class RuveverivAchievements

@@ -3,14 +3,14 @@ namespace KEL;
 /// <summary>Cards that offer another career: the present one stands last, and says so.</summary>
 public partial class EventCardDialogViewModel
 {
-    private static readonly string[] careers = ["Artist", "Songwriter", "Producer", "Triple Threat"];
+    private static readonly string[] careers = [CareerKind.Artist, CareerKind.Songwriter, CareerKind.Producer, CareerKind.TripleThreat];
 
     public static string? GetCareerTypeFromText(string? text) => (text ?? "").ToLowerInvariant() switch
     {
-        var label when label.Contains("triple threat") => "Triple Threat",
-        var label when label.Contains("songwriter") || label.Contains("song writer") => "Songwriter",
-        var label when label.Contains("producer") => "Producer",
-        var label when label.Contains("artist") => "Artist",
+        var label when label.Contains("triple threat") => CareerKind.TripleThreat,
+        var label when label.Contains("songwriter") || label.Contains("song writer") => CareerKind.Songwriter,
+        var label when label.Contains("producer") => CareerKind.Producer,
+        var label when label.Contains("artist") => CareerKind.Artist,
         _ => null
     };
 

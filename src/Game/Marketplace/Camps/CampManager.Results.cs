@@ -28,7 +28,7 @@ public sealed partial class CampManager
 
     private static void ProcessCampResults(int attendanceID, SongwritingCamp camp)
     {
-        var isSongwriter = AchievementManager.playerStats.CareerType == "Songwriter";
+        var isSongwriter = AchievementManager.playerStats.CareerType == CareerKind.Songwriter;
         var partner = isSongwriter ? MatchWithArtist(camp) : MatchWithSongwriter();
         var song = PlanSong(camp);
         var id = isSongwriter ? CreateSongForArtist(song, partner.Name, camp) : WriteTogether(song, partner);

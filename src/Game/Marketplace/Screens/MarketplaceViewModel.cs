@@ -101,9 +101,9 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
-        "Songwriter" => "As a songwriter, you can sell songs, but not samples. To sell a song, open it under Profile, Songs.",
-        "Producer" => "As a producer, you can sell samples, but not songs. To sell a sample, open it under Profile, Songs, Samples.",
-        "Triple Threat" => "To sell a song, open it under Profile, Songs. Samples are under Profile, Songs, Samples.",
+        CareerKind.Songwriter => "As a songwriter, you can sell songs, but not samples. To sell a song, open it under Profile, Songs.",
+        CareerKind.Producer => "As a producer, you can sell samples, but not songs. To sell a sample, open it under Profile, Songs, Samples.",
+        CareerKind.TripleThreat => "To sell a song, open it under Profile, Songs. Samples are under Profile, Songs, Samples.",
         _ => "Songwriters and producers sell here. As an artist, you can only buy.",
     };
 

@@ -86,7 +86,7 @@ internal static partial class WikiBiography
     /// <summary>None for who has made only records of their own.</summary>
     private static string? OfWorkForOthers(bool hasRecords)
     {
-        var trade = AchievementManager.playerStats.CareerType == "Songwriter" ? "songwriter" : "producer";
+        var trade = AchievementManager.playerStats.CareerType == CareerKind.Songwriter ? "songwriter" : "producer";
         return WorkForOthers.Best() is { } best ? $" is a {trade}, known for \"{best.Song}\" by {best.Band}."
             : hasRecords ? null
             : $" is a {trade} whose first song for another act is still to come.";

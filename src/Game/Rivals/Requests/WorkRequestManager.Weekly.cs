@@ -30,7 +30,7 @@ public static partial class WorkRequestManager
     public static void RunEndOfWeekWorkRequests()
     {
         OnWeekUpdate();
-        if (currentRequest != null || AchievementManager.playerStats.CareerType == "Artist")
+        if (currentRequest != null || AchievementManager.playerStats.CareerType == CareerKind.Artist)
             return;
         if (Rand.Int(0, 100) >= WeeklyInviteChance + GetPlayerTeamInviteBonus() && !IsFirstDue() || BuildWorkRequest() is not { } request)
             return;
@@ -61,15 +61,15 @@ public static partial class WorkRequestManager
             "SELECT IFNULL(SUM(pt.InviteBonus), 0) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", type);
         return Math.Clamp(AchievementManager.playerStats.CareerType switch
         {
-            "Triple Threat" => (Of("Songwriter") + Of("Producer")) / 2,
-            "Producer" => Of("Producer"),
+            CareerKind.TripleThreat => (Of("Songwriter") + Of("Producer")) / 2,
+            CareerKind.Producer => Of("Producer"),
             _ => Of("Songwriter")
         }, 0, TeamInviteBonusCap);
     }
 
     private static WorkRequestData? BuildWorkRequest()
     {
-        var isProducer = AchievementManager.playerStats.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
+        var isProducer = AchievementManager.playerStats.CareerType switch { CareerKind.Producer => true, CareerKind.TripleThreat => Rand.Int(0, 2) == 0, _ => false };
         if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance)
             return BuildSoloRequest(isProducer);
         return (IsWantedByAnotherTeam(isProducer) || GetRandomPlayerTeam(TeamType(isProducer)) is not { } team

@@ -141,10 +141,10 @@ public class ActivityListViewModel : ViewModelBase
         CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
-            "Artist" => ("Perform, record, and build your fanbase" + Change, "🎤"),
-            "Songwriter" => ("Craft hits and collaborate with artists" + Change, "🎵"),
-            "Producer" => ("Shape sounds and produce masterpieces" + Change, "🎚️"),
-            "Triple Threat" => ("Artist. Producer. Songwriter." + Change, "🎭"),
+            CareerKind.Artist => ("Perform, record, and build your fanbase" + Change, "🎤"),
+            CareerKind.Songwriter => ("Craft hits and collaborate with artists" + Change, "🎵"),
+            CareerKind.Producer => ("Shape sounds and produce masterpieces" + Change, "🎚️"),
+            CareerKind.TripleThreat => ("Artist. Producer. Songwriter." + Change, "🎭"),
             "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
             _ => ("Choose your path in the music industry", "\uf128"),
         };

@@ -59,8 +59,8 @@ public sealed partial class ActivityRules
         var open = "(hidden IS NULL OR hidden = 0)" + CareerType switch
         {
             "All" or "JackOfAllTrades" => "",
-            "Songwriter" => " AND COALESCE(allowSongwriter, 1) = 1",
-            "Producer" => " AND COALESCE(allowProducer, 1) = 1",
+            CareerKind.Songwriter => " AND COALESCE(allowSongwriter, 1) = 1",
+            CareerKind.Producer => " AND COALESCE(allowProducer, 1) = 1",
             _ => " AND COALESCE(allowArtist, 1) = 1",
         };
         return level < 2

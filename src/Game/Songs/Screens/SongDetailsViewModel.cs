@@ -84,7 +84,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string BondNote { get; }
 
     /// <summary>Who only writes for others makes no records.</summary>
-    public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
+    public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != CareerKind.Songwriter;
     public bool CanSell => CanAct && !Song.IsOthers && SongSale.CanSell(song.SongID);
 
     /// <summary>There is a picture to share once the song is out.</summary>

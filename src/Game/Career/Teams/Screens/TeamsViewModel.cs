@@ -14,7 +14,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public TeamsViewModel(MainViewModel? main)
     {
         this.main = main;
-        ShowTeamsYoureOnTab = AchievementManager.playerStats.CareerType != "Artist";
+        ShowTeamsYoureOnTab = AchievementManager.playerStats.CareerType != CareerKind.Artist;
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         CreateTeamCommand = new DelegateCommand(OpenCreateTeamDialog);
         SwitchToYourTeamsCommand = new DelegateCommand(() => CurrentViewMode = TeamViewMode.YourTeams);
@@ -64,7 +64,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
     /// <summary>Only artists have somebody else gather a team for them.</summary>
-    internal static bool NeedsManager => AchievementManager.playerStats.CareerType == "Artist";
+    internal static bool NeedsManager => AchievementManager.playerStats.CareerType == CareerKind.Artist;
 
     private void OpenCreateTeamDialog()
     {

@@ -95,7 +95,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public DelegateCommand ScheduleCampCommand { get; }
     public DelegateCommand StartCampCommand { get; }
 
-    internal static bool IsSongwriter => AchievementManager.playerStats.CareerType == "Songwriter";
+    internal static bool IsSongwriter => AchievementManager.playerStats.CareerType == CareerKind.Songwriter;
 
     private void Schedule()
     {

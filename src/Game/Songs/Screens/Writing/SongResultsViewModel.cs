@@ -87,7 +87,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public string Advice { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
-    public bool CanSell => AchievementManager.playerStats.CareerType == "Songwriter" && SongSale.CanSell(song.SongId);
+    public bool CanSell => AchievementManager.playerStats.CareerType == CareerKind.Songwriter && SongSale.CanSell(song.SongId);
     public DelegateCommand SellCommand { get; }
 
     /// <summary>What a recording would lose by now, where it is better put off; else empty.</summary>

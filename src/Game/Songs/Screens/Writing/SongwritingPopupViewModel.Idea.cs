@@ -106,7 +106,7 @@ public sealed partial class SongwritingPopupViewModel
         ? $"You play it at {Performance.SkillIn(SelectedGenre)} out of 100" : "";
 
     /// <summary>What songwriters sell is recorded by others.</summary>
-    private static bool IsRecordedByPlayer => AchievementManager.playerStats.CareerType != "Songwriter";
+    private static bool IsRecordedByPlayer => AchievementManager.playerStats.CareerType != CareerKind.Songwriter;
 
     public bool IsGenreSelectorOpen
     {
