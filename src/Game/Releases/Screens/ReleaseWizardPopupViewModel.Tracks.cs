@@ -10,8 +10,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Of so many songs the best is offered as a single.</summary>
     private const int NewestSongs = 3;
 
-    private const string FitForEP = $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))";
-
     private const string DeluxeSuffix = " (Deluxe Edition)";
     private const int DeluxeTracksMin = 10;
 
@@ -49,7 +47,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Where to go from there: what has been a single can still be on an EP.</summary>
     public string NoTracksNote => HasNoTracks && IsSingleFormat && Db.ExecuteScalar<int>(
-        $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND {FitForEP} AND {KEL.Songs.AreFree}", GameManager.bandName) >= LeastTracksOfEP
+        $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {KEL.Songs.FitFor("EP")} AND {KEL.Songs.AreFree}", GameManager.bandName) >= LeastTracksOfEP
         ? "All your songs are singles already. Put them on an EP, or record a new one." : "Record one first, then release it.";
 
     public bool HasTracks => allTracks.Count > 0;
@@ -232,17 +230,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     /// <summary>Recorded songs that have not been on such a release, the newest first.</summary>
-    private List<ReleaseTrack> EligibleTracks()
-    {
-        var fits = SelectedFormat switch
-        {
-            "Single" => "COALESCE(Single, 0) = 0",
-            "EP" => FitForEP,
-            _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
-        };
-        return [.. Songs($"Recorded = 1 AND {fits}")
-            .Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
-    }
+    private List<ReleaseTrack> EligibleTracks() =>
+        [.. Songs(KEL.Songs.FitFor(SelectedFormat)).Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
 
     private static ReleaseTrack Held(Songs song) => Row(song, $"{song.Genre} • Masters owned by {song.Holder}").Withheld();
 
@@ -278,7 +267,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private static float Wear(Songs song) => song.Album || song.EP ? ReleaseForecast.Wear(song) : 1;
 
     private static List<Songs> NewestSingles(string condition) =>
-        Songs($"Recorded = 1 AND COALESCE(Single, 0) = 0 AND {KEL.Songs.AreFree} AND {condition}", NewestSongs);
+        Songs($"{KEL.Songs.AreForSingle} AND {KEL.Songs.AreFree} AND {condition}", NewestSongs);
 
     private static List<Songs> Songs(string condition, int most = int.MaxValue) => Db.Query<Songs>($"""
         SELECT * FROM Songs WHERE Band = ? AND {condition}
