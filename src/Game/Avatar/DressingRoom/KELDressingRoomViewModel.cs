@@ -333,7 +333,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         VisibleItems.Clear();
         foreach (var option in Items.GetValueOrDefault(tab, []))
         {
-            if (!IsSearching || option.Name.Contains(search, StringComparison.OrdinalIgnoreCase))
+            if (!IsSearching || option.Name.Holds(search))
                 VisibleItems.Add(option);
         }
 

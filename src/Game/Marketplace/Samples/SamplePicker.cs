@@ -118,8 +118,7 @@ public sealed class SamplePicker : Observable
     }
 
     private void Filter() => Browsable = [.. Selection.OwnedSamples.Where(sample => string.IsNullOrWhiteSpace(SearchQuery)
-        || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Contains(SearchQuery,
-            StringComparison.InvariantCultureIgnoreCase))];
+        || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Holds(SearchQuery.Trim()))];
 
     /// <summary>A sample goes into its own place or, when that is taken, into another one that it fits.</summary>
     private void Select(SampleItem sample)

@@ -14,7 +14,7 @@ public sealed class RecordingTrack(Songs song, string themeName) : ViewModelBase
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
 
-    public bool Matches(string search) => (TrackName + "\n" + TrackDescription).Contains(search.Trim(), StringComparison.InvariantCultureIgnoreCase);
+    public bool Matches(string search) => $"{TrackName}\n{Genre}\n{themeName}".Holds(search.Trim());
 
     private static string Quality(string label, int value) => $"{label}: [color={ColorOf(value)}]{value}%[/color]";
 
