@@ -8,7 +8,7 @@ public sealed class AdvertisingChannelAdapter : UiElement
     public AdvertisingChannelAdapter(AlbumStrategy screen, SceneObject panel) : base(nameof(AdvertisingChannelAdapter), panel)
     {
         this.screen = screen;
-        Confirm = new DelegateCommand<AdvertisingChannelModel>(channel => OnChannelSelected(channel, channel.Weeks));
+        Confirm = new DelegateCommand<AdvertisingChannelModel>(Book);
     }
 
     public IReadOnlyList<AdvertisingChannelModel> Data { get; private set => Change(ref field, value); } = [];
@@ -20,6 +20,9 @@ public sealed class AdvertisingChannelAdapter : UiElement
             old.DurationSlider.Destroy();
         Data = [.. ActiveAdvertisingManager.ChannelsToBook(screen.AlbumCampaignID).Select(channel => new AdvertisingChannelModel(channel, this))];
     }
+
+    private void Book(AdvertisingChannelModel channel) => ActivitiesViewModel.AskFirst(channel.ChannelName, channel.Price, "Book it",
+        () => OnChannelSelected(channel, channel.Weeks), ActivitiesViewModel.IsDear(channel.Price) ? "Each week is paid on Sunday." : "");
 
     public void OnChannelSelected(AdvertisingChannelModel channel, int duration)
     {
@@ -38,24 +41,27 @@ public sealed class AdvertisingChannelModel : Observable
         DurationSlider = new UiSlider(nameof(DurationSlider), list) { Whole = true, Max = row.MaxWeeks, Min = row.MinWeeks };
         DurationSlider.Changed.Add(_ =>
         {
-            CostText = "Total: " + UIMaster.Dollars(Weeks * row.BaseCostPerWeek);
+            CostText = Total;
             Notify(nameof(CostText));
             Notify(nameof(DurationText));
         });
-        CostText = "Cost: " + UIMaster.Dollars(row.BaseCostPerWeek);
+        CostText = row.MinWeeks > 1 ? Total : "Cost: " + UIMaster.Dollars(row.BaseCostPerWeek);
     }
 
     public AdvertisingChannel Row { get; }
     public UiSlider DurationSlider { get; }
     public int Weeks => (int)DurationSlider.Value;
+    public int Price => Weeks * Row.BaseCostPerWeek;
     public string ChannelName => Row.ChannelName ?? "";
     public string Description => Row.Description ?? "";
     public string ImpactText => AlbumCampaignManager.HypeOf(Row);
     public bool HasGlobalImpact => Row.HasGlobalImpact;
     public string DurationText => $"Duration: {Weeks} week(s)".WithPlurals();
 
-    /// <summary>Of a week, until the player turns to the weeks.</summary>
+    /// <summary>Of a week, until the player turns to the weeks. What can't be had for one names all that it takes.</summary>
     public string CostText { get; private set; }
 
     public bool CanConfirm { get; } = AlbumStrategy.CanPlan;
+
+    private string Total => "Total: " + UIMaster.Dollars(Price);
 }
