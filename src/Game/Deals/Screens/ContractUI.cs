@@ -123,15 +123,16 @@ public sealed class ContractUI : SceneComponent
     /// <summary>Beside having no label, with which records can be sold everywhere. The streams are those of records that the label advertises by itself.</summary>
     private static string TerritoryOf(RecordLabels label)
     {
+        const string copies = "Without a label, records sell half the usual copies.";
         var home = Regions.NameInText(Regions.Code(label.Location) ?? "");
         List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
         var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
         return label.Size switch
         {
             "Regional" => $"On average, records you release with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "National" => $"On average, records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "Global" => "On average, records you release with them get twice the usual streams.",
-            _ => ""
+            "National" => $"On average, records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere. {copies}",
+            "Global" => "On average, records you release with them get twice the usual streams. " + copies,
+            _ => copies
         } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
 
