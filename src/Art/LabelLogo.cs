@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace KEL.Art;
@@ -44,7 +45,7 @@ internal static class LabelLogo
     private static void Write(SKCanvas canvas, string label, TypeStyle style, SKColor ink)
     {
         var words = label.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => char.IsLetterOrDigit(word[0])).ToArray();
-        var initials = string.Concat((words.Length == 1 ? label[..1] : string.Concat(words.Take(3).Select(word => word[0]))).ToUpperInvariant());
+        var initials = words.Length == 0 ? StringInfo.GetNextTextElement(label) : string.Concat(words.Take(3).Select(word => word[0])).ToUpperInvariant();
         var text = Fitter.Fit(style with { Case = LetterCase.AsWritten }, initials, 560, 460, 620);
         canvas.Shape(text.At(500, 500 - text.Height / 2, .5f), Brush.Fill(ink));
     }

@@ -98,12 +98,20 @@ public sealed partial class MainWindow
             return;
         // Back from the first stop lies the page's foot, with what the page is for: the toolkit goes there.
         var isBack = e is { Key: Key.Tab, KeyModifiers: KeyModifiers.Shift };
-        e.Handled = !isBack && GiveBack(top) || Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true && !isBack;
+        var isInside = !isBack && GiveBack(top);
+        if (!isInside)
+            isInside = Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true;
+        e.Handled = isInside && !isBack;
     }
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>
-    private bool GiveBack(Control top) => (held.TryGetValue(top, out var last) ? last : SameStop(top)) is { IsEffectivelyVisible: true } stop
-        && top.IsVisualAncestorOf(stop) && (stop.IsEffectivelyEnabled ? stop : Beside(stop, Stops(top)))?.Focus(NavigationMethod.Tab) == true;
+    private bool GiveBack(Control top)
+    {
+        if ((held.TryGetValue(top, out var last) ? last : SameStop(top)) is not { IsEffectivelyVisible: true } stop || !top.IsVisualAncestorOf(stop))
+            return false;
+        var open = stop.IsEffectivelyEnabled ? stop : Beside(stop, Stops(top));
+        return open?.Focus(NavigationMethod.Tab) == true;
+    }
 
     /// <summary>What can't be pressed any more leaves the keys to its neighbour: minus to plus.</summary>
     private static Control? Beside(Control greyed, Control[] stops) => stops.Where(stop => stop.IsEffectivelyEnabled)

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The playlists of Ruveveriv on which a place can be bought.</summary>
 public sealed class PlaylistMorAdapter(SceneObject panel) : UiElement("PlaylistMorAdapter", panel)
 {
-    private static readonly MarketPlatform platform = Market.Platforms[0];
+    private static readonly MarketPlatform platform = Market.Platform("Ruveveriv");
 
     public IReadOnlyList<PlaylistMorModel> Data { get; private set => Change(ref field, value); } = [];
 
