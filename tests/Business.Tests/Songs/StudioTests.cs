@@ -107,7 +107,12 @@ public class StudioTests
         var studio = server.Get<Studio>();
         var song = Given.Song("Window Seat");
         XamlManager.MainViewModel!.ShowSongStudio(song);
+        Editor.LyricsText = "Mine";
         player.Press("Write them for me");
+        player.Press("Keep them");
+        Assert.Equal("Mine", Editor.LyricsText);
+        player.Press("Write them for me");
+        player.Press("Replace them");
         player.WaitFor(() => Editor.LyricsText == studio.WrittenLyrics, "the lyrics");
         Assert.False(Editor.GenerateAILyricsCommand.CanExecute());
         player.WaitFor(() => Editor.CanChangeStudioCover, "the cover");

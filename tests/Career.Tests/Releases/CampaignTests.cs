@@ -38,6 +38,9 @@ public class CampaignTests
         player.Press("Advertising Channels");
         player.Save("campaign-adverts" + size);
         player.Press("Book Lamp-post Flyers");
+        player.Press("Book Underground Station Posters");
+        Assert.True(player.Sees("Each week is paid on Sunday."));
+        player.Press("Cancel");
         player.Press("Running ads");
         player.Save("campaign-running" + size);
         player.Press("Back");

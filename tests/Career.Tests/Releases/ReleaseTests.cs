@@ -118,6 +118,8 @@ public class ReleaseTests
         var title = wizard.ReleaseTitle;
         foreach (var i in Enumerable.Range(1, 7))
             player.Press("Song " + i);
+        player.Press("EP");
+        player.Press("Stay");
         wizard.TrackSearchQuery = "song 9";
         player.Rest();
         Assert.True(player.Sees("Choose 1 more song."));

@@ -29,9 +29,7 @@ public sealed class RecordingTests : IDisposable
             Rand.Seed(5);
             var song = Draft("Rain " + isMixed, 60);
             var mixer = Mixer(studio, producer, song);
-            foreach (var track in mixer.Board.Tracks)
-                track.MixLevel = track.DesiredValue;
-            (isMixed ? mixer.ConfirmCommand : mixer.CancelCommand).Execute();
+            Leave(mixer, isMixed);
             quality[isMixed] = Quality(song);
             Assert.Equal(isMixed ? mixer.FinishText : mixer.SkipText, $"{(isMixed ? "Finish" : "Skip")} the mix (quality {quality[isMixed]:0})");
         }
@@ -46,6 +44,24 @@ public sealed class RecordingTests : IDisposable
         mixer.ConfirmCommand.Execute();
         Assert.Equal(mixer.SkipText, $"Skip the mix (quality {Quality(song):0})");
     }
+
+    [Fact]
+    public void A_better_mix_is_not_lost_to_one_press()
+    {
+        var mixer = Mixer(0, 0, Draft("Rain", 60));
+        foreach (var track in mixer.Board.Tracks)
+            track.MixLevel = track.DesiredValue;
+        mixer.CancelCommand.Execute();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Recorded = 1"));
+    }
+
+    [Theory]
+    [InlineData("cafe", true)]
+    [InlineData("pop", true)]
+    [InlineData("rain", true)]
+    [InlineData("lo", false)]
+    public void Songs_to_record_are_found_by_what_is_read_of_them(string search, bool isFound) =>
+        Assert.Equal(isFound, new RecordingTrack(new Songs { Song = "Café", Genre = "Pop" }, "Rain").Matches(search));
 
     [Theory]
     [InlineData(5)]
@@ -155,16 +171,20 @@ public sealed class RecordingTests : IDisposable
         return mixer;
     }
 
-    /// <param name="isMixed">Every fader stands where it sounds right.</param>
     private static float[] Record(int[] songs, bool isMixed)
     {
         Rand.Seed(3);
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 0, RecordedQuality = 0");
-        var mixer = Mixer(40, 60, songs);
-        foreach (var track in mixer.Board.Tracks)
+        Leave(Mixer(40, 60, songs), isMixed);
+        return [.. songs.Select(Quality)];
+    }
+
+    /// <param name="isMixed">Every fader stands where it sounds right; else none has been touched.</param>
+    private static void Leave(RecordingMixerViewModel mixer, bool isMixed)
+    {
+        foreach (var track in isMixed ? mixer.Board.Tracks : [])
             track.MixLevel = track.DesiredValue;
         (isMixed ? mixer.ConfirmCommand : mixer.CancelCommand).Execute();
-        return [.. songs.Select(Quality)];
     }
 
     private static float Quality(int song) => TestCareer.Read<float>("SELECT RecordedQuality FROM Songs WHERE SongID = ? AND Recorded = 1", song);

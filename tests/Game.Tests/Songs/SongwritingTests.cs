@@ -229,6 +229,20 @@ public sealed class SongwritingTests : IDisposable
         Assert.Null(main.ActiveDialog);
     }
 
+    [Fact]
+    public void A_title_is_lost_to_one_press_only_if_nobody_has_typed_it()
+    {
+        var isLeft = false;
+        using var wizard = new SongwritingPopupViewModel();
+        wizard.Cancelled += (_, _) => isLeft = true;
+        wizard.SongTitle = "Mine";
+        wizard.BackCommand.Execute();
+        Assert.False(isLeft);
+        wizard.RandomizeTitleCommand.Execute();
+        wizard.BackCommand.Execute();
+        Assert.True(isLeft);
+    }
+
     /// <summary>What is recorded next opens when no page is left that knows nothing of the song.</summary>
     [Fact]
     public void Who_wants_a_record_but_has_no_song_leaves_the_empty_pages_behind()

@@ -64,8 +64,11 @@ public sealed class PlatformTests
         player.Save("platform-wide-profile");
         player.Press("Edit bio");
         player.Save("platform-bio");
+        Scene.First<ChangeBioUI>()!.BioInputField.Text = "Songs about trains.";
+        player.Press("Cancel");
+        player.Press("Keep writing");
         player.Press("Save");
-        Assert.True(player.Sees("My bio"));
+        Assert.True(player.Sees("Songs about trains."));
         player.Press("Change image");
         player.Save("platform-image");
         player.Press("Save");

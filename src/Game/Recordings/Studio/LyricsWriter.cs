@@ -28,6 +28,14 @@ internal sealed class LyricsWriter(MainViewModel main, EditedSong song, Func<Stu
             main.ShowErrorToast($"Please wait {Remaining} before generating again");
             return;
         }
+        if (song.HasText)
+            UIMaster.ShowPopupTwoButtonConfirmation("Replace the lyrics?", "What you have now will be lost.", "Replace them", "Keep them", Begin, null, isLoss: true);
+        else
+            Begin();
+    }
+
+    private void Begin()
+    {
         var uses = AchievementManager.playerStats.ImagineCount;
         if (uses > 0 && uses % UsesBetweenAds == 0)
         {

@@ -69,9 +69,13 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>Whether leaving would cost more than a press or two. Of an EP or album, songs are chosen one by one.</summary>
-    private bool IsWorkToRepeat => !IsSingleFormat
-        && (choices > 1 && SelectedTracksForOrder.Count > 1 || !string.IsNullOrWhiteSpace(ReleaseTitle) && ReleaseTitle != suggestedTitle);
+    /// <summary>Whether leaving would cost more than a press or two.</summary>
+    private bool IsWorkToRepeat => AreSongsChosen || IsTitleTyped;
+
+    /// <summary>One by one: to choose all is a single press.</summary>
+    private bool AreSongsChosen => choices > 1 && SelectedTracksForOrder.Count > 1;
+
+    private bool IsTitleTyped => !string.IsNullOrWhiteSpace(ReleaseTitle) && ReleaseTitle != suggestedTitle;
 
     /// <summary>
     /// The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.

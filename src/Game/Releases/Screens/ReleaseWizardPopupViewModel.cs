@@ -27,16 +27,8 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
             Next();
             AutoSkipToFinal = false;
         }, () => CanSkip);
-        SelectFormatCommand = new DelegateCommand<string>(format =>
-        {
-            SelectedFormat = format;
-            SuggestTitle();
-        });
-        SelectAlbumVariantCommand = new DelegateCommand<string>(variant =>
-        {
-            AlbumVariant = variant;
-            SuggestTitle();
-        });
+        SelectFormatCommand = new DelegateCommand<string>(format => ChooseFormat(format, () => SelectedFormat = format));
+        SelectAlbumVariantCommand = new DelegateCommand<string>(variant => ChooseFormat(variant, () => AlbumVariant = variant));
         SelectAllTracksCommand = new DelegateCommand(() => SelectAll(true));
         DeselectAllTracksCommand = new DelegateCommand(() => SelectAll(false));
         ToggleTrackCommand = new DelegateCommand<ReleaseTrack>(ToggleTrack);
@@ -221,6 +213,21 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         LoadDistributionRegions();
         LoadStreamingPlatforms();
         LoadMarketingCampaigns();
+    }
+
+    /// <summary>Each format has its own songs to choose from. A typed title stays, but a single has none, and a deluxe edition that of its album.</summary>
+    private void ChooseFormat(string name, Action choose)
+    {
+        if (name != SelectedFormat && name != AlbumVariant && (AreSongsChosen || IsTitleTyped && name is "Single" or "Deluxe"))
+            UIMaster.ShowPopupTwoButtonConfirmation("Change the format?", "Your choices will be lost.", "Change it", "Stay", Begin, null, isLoss: true);
+        else
+            Begin();
+
+        void Begin()
+        {
+            choose();
+            SuggestTitle();
+        }
     }
 
     private void GoBack()

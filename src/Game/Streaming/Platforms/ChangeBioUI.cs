@@ -4,7 +4,7 @@ namespace KEL;
 [PopupTemplate("ChangeBio", Layer = "CreatePlaylist")]
 public sealed class ChangeBioUI : SceneComponent
 {
-    private string platform = "";
+    private string platform = "", kept = "";
 
     public UiText BioLabel { get; private set; } = null!;
     public UiInput BioInputField { get; private set; } = null!;
@@ -17,7 +17,7 @@ public sealed class ChangeBioUI : SceneComponent
     {
         platform = tag;
         BioLabel.Text = "Bio for " + tag;
-        BioInputField.Text = Db.ExecuteScalar<string>("SELECT BioText FROM PlayerBios WHERE Platform = ?", tag) ?? "My bio";
+        BioInputField.Text = kept = Db.ExecuteScalar<string>("SELECT BioText FROM PlayerBios WHERE Platform = ?", tag) ?? "My bio";
     }
 
     protected override void Created()
@@ -26,7 +26,7 @@ public sealed class ChangeBioUI : SceneComponent
         BioInputField = new UiInput(nameof(BioInputField), Object) { IsFocused = true };
         ApplyAllToggle = new UiToggle(nameof(ApplyAllToggle), Object) { Text = "Use it on all platforms" };
         SaveButton = Object.AddButton(nameof(SaveButton), "Save", OnSaveButtonClicked);
-        Close = Object.AddButton(nameof(Close), "Cancel", () => Shell.Leave(this));
+        Close = Object.AddButton(nameof(Close), "Cancel", () => Shell.LeaveWriting(BioInputField.Text != kept, () => Shell.Leave(this)));
     }
 
     private void OnSaveButtonClicked()

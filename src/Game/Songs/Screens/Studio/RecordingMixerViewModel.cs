@@ -18,7 +18,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     public RecordingMixerViewModel()
     {
         ConfirmCommand = new DelegateCommand(Confirm);
-        CancelCommand = new DelegateCommand(Cancel);
+        CancelCommand = new DelegateCommand(Skip);
     }
 
     /// <summary>How good the song has become.</summary>
@@ -121,6 +121,20 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     }
 
     private void Confirm() => Finish(performance.Mix ?? session.Quality);
+
+    /// <summary>A song is recorded once: a better mix isn't lost to a slip.</summary>
+    private void Skip()
+    {
+        if (isMixed && songs.Count > 0 && Quality >= unmixed + 1)
+        {
+            UIMaster.ShowPopupTwoButtonConfirmation("Skip the mix?", $"Your mix will be lost: the quality will be {unmixed:0}, not {Quality:0}.",
+                "Skip it", "Keep mixing", Cancel, null, isLoss: true);
+        }
+        else
+        {
+            Cancel();
+        }
+    }
 
     /// <summary>Without a mix it sounds as the band played and the studio allowed.</summary>
     private void Cancel()

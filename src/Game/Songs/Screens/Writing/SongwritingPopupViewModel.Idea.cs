@@ -19,7 +19,7 @@ public sealed partial class SongwritingPopupViewModel
         ["Pop", "Rock", "Hip Hop / Rap", "Country", "R&B / Soul", "Electronic / Dance", "Jazz", "Blues", "Folk / Acoustic"];
 
     private readonly HashSet<string> usedTitles = [];
-    private string lastUsedTheme = "", lastUsedGenre = "", lastUsedSongwriter = "";
+    private string lastUsedTheme = "", lastUsedGenre = "", lastUsedSongwriter = "", proposedTitle = "";
 
     public ObservableCollection<string> ThemeCategories { get; } = [];
     public ObservableCollection<string> Topics { get; } = [];
@@ -129,7 +129,7 @@ public sealed partial class SongwritingPopupViewModel
 
             return null;
         });
-        SongTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
+        SongTitle = proposedTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
     }
 
     public void PickRandomTheme()
@@ -221,12 +221,11 @@ public sealed partial class SongwritingPopupViewModel
         Choice = null;
     }
 
-    private void LoadUsedTitles() => Guard("Error checking for duplicate song titles", () =>
+    private void LoadUsedTitles() => Loop.Call(() =>
     {
         foreach (var song in Db.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName))
             usedTitles.Add(song.Song ?? "");
-        return "";
-    });
+    }, "Error checking for duplicate song titles");
 
     private void LoadThemes() => Fill(ThemeCategories, NoTheme, Guard("Error loading themes", () =>
         Catalogue.Query<Theme>("SELECT * FROM Themes Order By ThemeName ASC").Select(theme => theme.ThemeName ?? "").ToArray()) ?? fallbackThemes);
@@ -252,15 +251,14 @@ public sealed partial class SongwritingPopupViewModel
             AvailableGenres.Add(genre);
     }
 
-    private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
+    private void LoadLastUsedTheme() => Loop.Call(() =>
     {
         if (Db.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName) is not { } newest)
-            return "";
+            return;
         lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
         lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
-        return "";
-    });
+    }, "Error loading last used theme/genre/songwriter");
 
     private static void Fill(ObservableCollection<string> list, string placeholder, IEnumerable<string> entries)
     {

@@ -192,7 +192,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private void Take(SongwritingMetadata defaults)
     {
-        SongTitle = defaults.Title ?? "";
+        SongTitle = proposedTitle = defaults.Title ?? "";
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
@@ -226,7 +226,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         else if (CanGoToPreviousPage)
             PreviousPage();
         else if (Idea == "")
-            Cancel();
+            Shell.LeaveWriting(SongTitle != proposedTitle, Cancel);
         else if (isOrdered)
             UIMaster.ShowPopupTwoButtonConfirmation("Let the song go?", "You've already paid for it.", "Let it go", "Keep it", Cancel, null, isLoss: true);
         else
