@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What the last activity has brought, in one week or more. Home keeps it until the next one begins; a press shows it in full.</summary>
 public sealed class WeekResult : UiButton
 {
-    private const int LinesAtHome = 3;
+    private const int LinesAtHome = 3, PartsAtHome = 3;
 
     private const string Home = "Home";
 
@@ -21,13 +21,14 @@ public sealed class WeekResult : UiButton
     public bool WasGood => Active && !IsLoss && GameManager.Career.weekFollowers > 0;
 
     public IReadOnlyList<WeekPart> Parts { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>The largest sums: home has a line for them.</summary>
+    public IReadOnlyList<WeekPart> MainParts { get; private set => Change(ref field, value); } = [];
+
     public string Followers { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The best place of a record of the player's.</summary>
     public ChartStanding? Best { get; private set => Change(ref field, value); }
-
-    /// <summary>The song that stands there, and who sings it where that is somebody else.</summary>
-    public string BestSong { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The weightiest first, and of those the latest.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; private set => Change(ref field, value); } = [];
@@ -50,12 +51,12 @@ public sealed class WeekResult : UiButton
         // In whole dollars, so that the parts make up the sum.
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value)))
             .Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
+        MainParts = [.. Parts.OrderByDescending(part => MathF.Abs(part.Amount)).Take(PartsAtHome)];
         var total = Parts.Sum(part => part.Amount);
         (Title, Money, IsLoss) = (career.weeksBehind == 0 ? "Last week" : $"Last {career.weeksBehind + 1} weeks",
             career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
         Followers = career.weekFollowers == 0 ? "" : (career.weekFollowers > 0 ? "+" : "-") + ShortNumber.Count(Math.Abs(career.weekFollowers));
         Best = ChartStanding.BestOf(Places());
-        BestSong = Best is { } best && Discs.FindInAll(best.DiscID) is { } disc ? new ChartedRecord(disc, best).Sentence : "";
     }
 
     /// <summary>The best place of each of the player's records in all these weeks: it may have fallen since.</summary>

@@ -30,8 +30,6 @@ public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
     public string Title => Disc.Title ?? "";
 
     public string Detail => By + (Song is null ? "" : $", with your \"{Song}\"") + (By == "" ? "" : " • ") + Standing.Chart;
-    public string Sentence =>
-        $"{Place} {Standing.Chart}: " + (Song is null ? $"\"{Title}\" {By}".TrimEnd() : $"the {ReleasePlan.InWords(Disc.DiscFormat)} with your \"{Song}\"");
 
     private string By { get; } = Disc.Artist == GameManager.bandName ? "" : $"by {Disc.Artist}";
 

@@ -43,7 +43,7 @@ public sealed class LabelOutlook
     internal HomeState AtHome => new(string.Join(" • ", new[]
     {
         ContractsEnding switch { 0 => "", 1 => "1 contract ends soon", _ => $"{ContractsEnding} contracts end soon" },
-        IsInDebt ? "" : PaysForItself ? "Pays for itself" : $"Money for {TimeLeft}",
+        IsInDebt ? "" : PaysForItself ? "Pays for itself" : TimeLeft == "years" ? "" : $"Money for {TimeLeft}",
         SongsReady > 0 ? $"{SongsReady} song(s) ready".WithPlurals() : "",
         ActsWaiting switch { 0 => "", 1 => "1 act idle", _ => $"{ActsWaiting} acts idle" },
     }.Where(text => text != "")), ShortNumber.Balance((long)Balance), IsInDebt ? "In debt" : "");

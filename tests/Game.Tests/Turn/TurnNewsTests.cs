@@ -146,7 +146,7 @@ public sealed class TurnNewsTests : IDisposable
         weeks.Refresh();
         Assert.Equal(["Gold.", "Somebody bought a song.", "It rains for 29 hours."], weeks.Highlights.Select(line => line.Text));
         Assert.Equal(["Wk 52", "Wk 52", "Mon"], weeks.Highlights.Select(line => line.Day));
-        Assert.Equal("#15 South Korea: \"Tide\"", weeks.BestSong);
+        Assert.Equal((15, "South Korea"), (weeks.Best!.Position, weeks.Best.Chart));
     }
 
     /// <summary>What home and questions warn of on Monday is what the week's log names on Sunday.</summary>
