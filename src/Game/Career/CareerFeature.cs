@@ -18,7 +18,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for",
             "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
-        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
+        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Decides = TellOfWeek, FirstDay = RememberWeek, Result = _ => Item.PracticeResult() });

@@ -47,5 +47,7 @@ public partial class HomeScreen
             if (list == WorldObjects)
                 WorldTab.Active = isThere;
         }
+        // What is the next step now needs no button of its own.
+        Header.Buttons.Active = HomeEntry.Refresh(Header.Buttons);
     }
 }
