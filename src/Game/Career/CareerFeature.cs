@@ -21,8 +21,8 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP for your skills", Decides = TellOfWeek, FirstDay = RememberWeek, Result = _ => Item.PracticeResult() });
-        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week • rest and new ideas", Decides = TellOfWeek, FirstDay = RememberWeek });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP", Decides = TellOfWeek, FirstDay = RememberWeek, Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week", Decides = TellOfWeek, FirstDay = RememberWeek });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new()
         {
@@ -32,7 +32,8 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Band Retreat", new()
         {
             Detail = () => Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "Your chemistry's good" : "Better chemistry",
-            Decides = () => "It takes a week.", Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
+            Decides = () => ActivityRules.IsNew("Band Retreat") ? "It takes a week." : "",
+            Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
         StatsHooks.On<ActivityBegun>(CountRests);
 

@@ -8,8 +8,8 @@ public sealed partial class ActivitiesViewModel
     /// <summary>Less hurts nobody for long.</summary>
     private const int AskFrom = 400;
 
-    /// <summary>Where a career's pictures lay when they last began a week.</summary>
-    private static readonly ConditionalWeakTable<Save, Dictionary<string, int>> habits = [];
+    /// <summary>What a career's player has last pressed at each place of the first level.</summary>
+    private static readonly ConditionalWeakTable<Save, Dictionary<int, string>> habits = [];
 
     /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
     internal void GoDown(IEnumerable<string> way)
@@ -27,6 +27,8 @@ public sealed partial class ActivitiesViewModel
         if (entry is not { IsEnabled: true })
             return;
         var row = entry.MenuData;
+        if (menuStack.Count == 0 && !row.lastMenu)
+            Habits[Activities.IndexOf(entry)] = entry.Activity.Title;
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
         if (row.lastMenu)
@@ -35,20 +37,19 @@ public sealed partial class ActivitiesViewModel
             EnterSubmenu(row);
     }
 
-    private static Dictionary<string, int> Habits => habits.GetOrCreateValue(GameManager.Career);
+    private static Dictionary<int, string> Habits => habits.GetOrCreateValue(GameManager.Career);
 
     /// <summary>A hand that knows the way presses what has moved there.</summary>
     private string WhatItDecides(ActivityItemViewModel entry) =>
         entry.Activity.Decides is { Length: > 0 } decides ? decides
         : menuStack.Count == 0 && HasMoved(entry) ? ActivityRules.WholeWeek : "";
 
-    private bool HasMoved(ActivityItemViewModel entry) => Activities.IndexOf(entry) is var now
-        && (Habits.TryGetValue(entry.Activity.Title, out var before) ? before != now : Habits.ContainsValue(now));
+    private bool HasMoved(ActivityItemViewModel entry) => Habits.TryGetValue(Activities.IndexOf(entry), out var before) && before != entry.Activity.Title;
 
     private void Begin(ActivityItemViewModel entry)
     {
         if (menuStack.Count == 0)
-            Habits[entry.Activity.Title] = Activities.IndexOf(entry);
+            Habits[Activities.IndexOf(entry)] = entry.Activity.Title;
         entry.Activity.Begin();
     }
 

@@ -24,7 +24,8 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
 
     /// <summary>What it decides beside the money, among or after others that only lead on; empty where it isn't asked.</summary>
     public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke()
-        ?? (ActivityRules.WeeksOf(row) is > MostWeeksUnasked and var weeks ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * weeks - 1):MMMM d}." : "");
+        ?? (ActivityRules.WeeksOf(row) is > MostWeeksUnasked and var weeks && ActivityRules.IsNew(Title)
+            ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * weeks - 1):MMMM d}." : "");
 
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : UIMaster.Dollars(Price);
@@ -46,6 +47,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     /// <summary>The player has chosen it: the week begins.</summary>
     public void Begin()
     {
+        GameManager.Career.firsts?.Add(Title);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         Fill(item);

@@ -46,6 +46,9 @@ public sealed partial class ActivityRules
             givenUp.Add(due.Row.Tag);
     }
 
+    /// <summary>The first press may only want to look, later ones are meant.</summary>
+    internal static bool IsNew(string title) => GameManager.Career.firsts?.Contains(title) == false;
+
     /// <summary>Why nothing else can begin now; none when the player is free.</summary>
     internal static string? WeekIsTaken => Due() is var (due, _) ? $"Press \"{due.Title}\" at home first." : null;
 
