@@ -129,7 +129,7 @@ public class TourTests
         Assert.False(player.Sees("Large Halls"));
         player.Press("Medium Halls");
         player.Save("tour-small-length" + suffix);
-        Assert.True(player.Sees($"Your health is at {Attributes.health:0}.") && player.Sees("Half would stay away until you write a new song."));
+        Assert.True(player.Sees("Half would stay away until you write a new song."));
         player.Press("2 Weeks");
         player.Press("Go ahead");
         player.PlayUntil(() => Road.Tonight is not null, "a show");

@@ -6,8 +6,10 @@ namespace KEL;
 /// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
 public class ActivityListViewModel : ViewModelBase
 {
-    private const string Change = "\nYour career now. Press to change it";
     private const int MostInHalf = 40;
+
+    /// <summary>The longest tour takes some 50 points: from this health on it hurts nobody.</summary>
+    private const int HealthyFrom = 80;
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
@@ -75,7 +77,7 @@ public class ActivityListViewModel : ViewModelBase
         // Songs come out when all else is done with them.
         foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
-        var isTiring = !IsRoot && Activities.Any(activity => activity.HealthText.StartsWith('-'));
+        var isTiring = !IsRoot && Attributes.health < HealthyFrom && Activities.Any(activity => activity.HealthText.StartsWith('-'));
         string?[] notices = [rules.Notice, rules.NoticeOfKind, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities), .. rules.Warnings];
         Notice = string.Join("\n", notices.Where(line => !string.IsNullOrEmpty(line)));
         HasPictures = Activities.All(activity => activity.Place is not null);
@@ -141,10 +143,10 @@ public class ActivityListViewModel : ViewModelBase
         CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
-            CareerKind.Artist => ("Perform, record, and build your fanbase" + Change, "🎤"),
-            CareerKind.Songwriter => ("Craft hits and collaborate with artists" + Change, "🎵"),
-            CareerKind.Producer => ("Shape sounds and produce masterpieces" + Change, "🎚️"),
-            CareerKind.TripleThreat => ("Artist. Producer. Songwriter." + Change, "🎭"),
+            CareerKind.Artist => ("Perform, record, and build your fanbase", "🎤"),
+            CareerKind.Songwriter => ("Craft hits and collaborate with artists", "🎵"),
+            CareerKind.Producer => ("Shape sounds and produce masterpieces", "🎚️"),
+            CareerKind.TripleThreat => ("Artist. Producer. Songwriter.", "🎭"),
             "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
             _ => ("Choose your path in the music industry", "\uf128"),
         };
