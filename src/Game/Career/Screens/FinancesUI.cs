@@ -48,7 +48,7 @@ public sealed class FinancesUI : SceneComponent
     {
         var other = new FinanceRow("Other", Rest(year, rows.Sum(row => row.Year)), Rest(career, rows.Sum(row => row.Career)));
         FinanceRow[] whole = [.. rows.Append(other).Select(row => row with { Year = MathF.Round(row.Year), Career = MathF.Round(row.Career) })];
-        return [.. whole, new("Total", whole.Sum(row => row.Year), whole.Sum(row => row.Career))];
+        return [.. whole.Where(row => row.Year != 0 || row.Career != 0), new("Total", whole.Sum(row => row.Year), whole.Sum(row => row.Career))];
     }
 
     /// <summary>Sums that have grown for years differ by a few dollars: that is no money from elsewhere.</summary>
