@@ -8,11 +8,11 @@ public sealed class PopularityViewModel : ViewModelBase
     private static readonly Dictionary<PopularityRole, RoleData> roles = new()
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
-            $"Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. To raise it, release records and give interviews. Small gigs help until {Gigs.KnownFrom}% know you, then booked tours do.", "\uf130", "#22D3EE"),
+            "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. Records, interviews and gigs raise it.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests. The higher your reputation, the bigger the acts that ask you for songs. To raise it, spend weeks writing, finish requests and write hits for others.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests. Writing, requests and hits for others raise it.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests. The higher your influence, the bigger the acts that ask you to produce. To raise it, finish requests. It also rises when a single you produced for others reaches the Global top ten within two weeks.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests. Requests and hits you produced raise it.", "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];
