@@ -14,8 +14,8 @@ public partial class PointsPanel
     public FirstScene? FirstScene => Stories.instance?.FirstScene;
     public UiText PointsValue { get; private set; } = null!;
 
-    /// <summary>What the genre asks for and nobody has at the beginning.</summary>
-    public UiText Later { get; private set; } = null!;
+    /// <summary>What to begin with.</summary>
+    public UiText Advice { get; private set; } = null!;
 
     public UiToggle ToggleRelevant { get; private set; } = null!;
     public UiToggle ToggleAllOptions { get; private set; } = null!;
@@ -108,27 +108,8 @@ public partial class PointsPanel
         foreach (var (skill, weight) in ofGenres.Zip(weights))
             Rows[skill].Active = weight >= 1;
         // A producer chooses between the two on the first day.
-        var first = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
-        Later.Text = $"{first} {WhatCountsMost(genre, weights)}"
-            + "Lyrics and Melody come later: about 40 XP there make your songs a little better.";
+        Advice.Text = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
         ShowInstrument();
-    }
-
-    /// <summary>The three skills that a beginner needs most; empty where the genre asks for fewer.</summary>
-    private static string WhatCountsMost(Genres genre, int[] weights)
-    {
-        // The first three are voices: only that of one's job counts, and whoever plays has an instrument instead.
-        (string Name, int Weight) own = JobRow(NewGameScreen.instance?.Job.Caption) switch
-        {
-            { Job: "Singer" } => ("Singing", genre.singing),
-            { Job: "Rapper" } => ("Rapping", genre.rapping),
-            { Job: "Screamer" } => ("Screaming", genre.screaming),
-            { Instrument: { Length: > 0 } played, Popular: var isPopular } => (played, isPopular ? genre.popular : genre.classical),
-            _ => ("", 0)
-        };
-        (string Name, int Weight)[] skills = [own, .. ofGenres.Zip(weights).Skip(3)];
-        string[] most = [.. skills.Where(skill => skill.Weight >= 1).OrderByDescending(skill => skill.Weight).Take(3).Select(skill => skill.Name)];
-        return most.Length < 3 ? "" : $"{most.Listed()} count most for recordings in {genre.genre}. ";
     }
 
     public void showAllOptions()
@@ -152,7 +133,7 @@ public partial class PointsPanel
         ToggleAllOptions = new UiToggle("ToggleAllOptions", Object) { Group = this };
         ToggleAllOptions.Changed.Add(_ => showAllOptions());
 
-        Later = new UiText(nameof(Later), Object);
+        Advice = new UiText(nameof(Advice), Object);
         var parent = new UiElement("Points_Parent", Object);
         foreach (var skill in (string[])[.. ofGenres, "Live", "Instrument"])
         {
