@@ -12,8 +12,8 @@ public sealed class MemberSkills : SceneComponent
     public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
     public UiText PointsValue { get; private set; } = null!;
 
-    /// <summary>What points are best for, and until when one can be taken back, for who has some to spend.</summary>
-    public UiText TakingBack { get; private set; } = null!;
+    /// <summary>What points are best for, for who has some to spend.</summary>
+    public UiText Advice { get; private set; } = null!;
 
     /// <summary>Fills the panel; points can be taken back down to these values.</summary>
     public void bandscreenValues(BandMembers data)
@@ -32,15 +32,14 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        var advice = data.player && AchievementManager.playerStats.IsOnStage && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() : null;
-        TakingBack.Text = PointsPanel.pointsLeft == 0 ? "" : $"{advice} You can take points back until you leave this page.".TrimStart();
+        Advice.Text = data.player && AchievementManager.playerStats.IsOnStage && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() ?? "" : "";
         updatePoints();
     }
 
     protected override void Created()
     {
         PointsValue = new UiText(nameof(PointsValue), Object);
-        TakingBack = new UiText(nameof(TakingBack), Object);
+        Advice = new UiText(nameof(Advice), Object);
         Rows = [.. names.Select(name => new SkillRow(name, Object))];
         foreach (var row in Rows)
         {
