@@ -38,8 +38,8 @@ public static class ManagerHiring
     /// <param name="level">The least that will do.</param>
     public static string WhereToFind(int level) =>
         Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
-        : LevelInReach < level ? $"Level {level} managers answer your calls once you reach career stage {level}. Look for one under Contacts then."
-        : "Better managers answer your calls now. Look for one under Contacts.";
+        : LevelInReach < level ? $"From career stage {level} on, you find one under Contacts."
+        : "You can find one under Contacts now.";
 
     private static Manager? Known(int level) =>
         Db.QueryFirstRecord<Manager>($"SELECT * FROM Managers WHERE Level >= ? AND {ContactRow.IsKnown} LIMIT 1", level);
@@ -52,13 +52,13 @@ public static class ManagerHiring
         var manager = new ManagersItemModel(row);
         var part = ManagersItemModel.Percent(ManagerPay.PartOf(managerID));
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
-        var use = AchievementManager.playerStats.IsOnStage ? WhereInterviewsAre
+        var use = AchievementManager.playerStats.IsOnStage ? "You book interviews yourself."
             : "They won't bring you any requests, and interviews only make you known as an artist.";
         UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
             $"{pay} {use} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
     }
 
-    /// <summary>Told when a manager is hired, and on a payday before the first interview: none comes by itself.</summary>
+    /// <summary>Told on a payday before the first interview: none comes by itself.</summary>
     internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
     /// <summary>What they do without being asked, and what they can't do yet.</summary>
@@ -67,7 +67,7 @@ public static class ManagerHiring
         if (manager.Level < ManagerTasks.LeastLevel)
             return "They can't do tasks or campaigns yet.";
         var tasks = !DoesTasks(manager) ? "They're too hands off for tasks."
-            : $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you. To change them, press Manager, then Tasks.";
+            : $"They begin with {ManagerTasks.Most} tasks of their choice, such as posting for you.";
         return manager.Level < AlbumCampaignManager.LeastManagerLevel && AchievementManager.playerStats.IsOnStage ? tasks + " They can't do campaigns yet." : tasks;
     }
 
