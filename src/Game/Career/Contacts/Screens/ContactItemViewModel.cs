@@ -121,7 +121,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     {
         ContactType.Songwriter => "Writers who know you well write better songs.",
         ContactType.Artist when AchievementManager.playerStats.CareerType != CareerKind.Artist =>
-            "Do good work and they ask you again sooner. Once your closeness is 50 or more, working for them also teaches you their genre.",
+            "From a closeness of 50 on, working for them teaches you their genre.",
         _ => ""
     };
 

@@ -76,7 +76,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public string WhereToMeet => SearchText != "" ? "" : currentFilter switch
     {
         ContactType.Producer => "You run into producers by chance, as the weeks pass.",
-        ContactType.Songwriter => "You run into songwriters by chance, most of all in a week of writing. You always meet one at a songwriting camp.",
+        ContactType.Songwriter => "You meet songwriters in weeks of writing, and at songwriting camps.",
         _ => ""
     };
 
@@ -89,8 +89,8 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.LevelToFind is not null;
 
     /// <summary>What the player reads before meeting anybody, or after removing everybody.</summary>
-    public string WhoIsMissing => ManagerHiring.Silence ?? "Everybody you meet ends up here."
-        + (AchievementManager.playerStats.IsOnStage ? " A manager gets you into the papers and onto the radio." : "");
+    public string WhoIsMissing => ManagerHiring.Silence
+        ?? (AchievementManager.playerStats.IsOnStage ? "A manager gets you into the papers and onto the radio." : "Everybody you meet ends up here.");
 
     /// <summary>Who would answer.</summary>
     private static string ManagerToFind => ManagerHiring.Silence ?? (ManagerHiring.LevelToFind is > 1 and var level
