@@ -7,9 +7,9 @@ public sealed partial class HeaderBar : UiElement
 
     private static readonly Dictionary<string, string> meanings = new()
     {
-        ["Health"] = "The healthier you are, the better you play, record and film. Work and gigs wear you out. Rest and holidays bring your health back.",
-        ["Creativity"] = "How many ideas you have. Writing, recording and releases use up ideas, and with few of them your recordings get worse. Rest brings new ones.",
-        ["Happiness"] = "The happier you are, the better your gigs and interviews go. Work makes you less happy. Rest, holidays and good news make you happier.",
+        ["Health"] = "The healthier you are, the better you play, record and film. Rest and holidays bring it back.",
+        ["Creativity"] = "How many ideas you have. With few of them, your recordings get worse. Rest brings new ones.",
+        ["Happiness"] = "The happier you are, the better your gigs and interviews go. Rest, holidays and good news raise it.",
         ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. Below 25, your songs get 25% fewer streams. "
             + "From 75 they get 25% more, from 90 they get 50% more. New records, good shows on booked tours and promotion raise it, and it fades week by week.",
         ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and festivals raise it.",
@@ -53,9 +53,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity",
                 $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                    + (trade == CareerKind.Songwriter
-                        ? "Weeks of writing raise it. So do songs you wrote for others, if they do well. A single counts two weeks after it comes out, a song on an album after four."
-                        : "Each song you produce for others can make you better known right away. A single can do so again if it reaches the Global top ten within two weeks of coming out."));
+                    + (trade == CareerKind.Songwriter ? "Writing, requests and hits for others raise it." : "Requests and hits you produced raise it."));
         }
         else
         {
