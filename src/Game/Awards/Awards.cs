@@ -97,10 +97,11 @@ public static partial class Awards
         orderby winner.Year descending, show.Week descending
         select winner;
 
-    /// <summary>Who may be asked onto the stage, for a player who can be; else empty.</summary>
+    /// <summary>Who may be asked onto the stage, for a player who can be and isn't known well enough yet; else empty.</summary>
     internal static string NoteOnPerforming(Awardshows show) =>
         AchievementManager.playerStats.IsOnStage && IsForPlayersGenre(show) && !IsBanned(show.Awardshow) && Regions.Code(show.WhereLocation) is { } region
-            ? $"You may be asked to perform if {FameToPerform(show)}% know you in {Regions.NameInText(region)}. {LevelsManager.Percent(Attributes.PopularityIn(region), FameToPerform(show))} do."
+            && Attributes.PopularityIn(region) < FameToPerform(show)
+            ? $"You may be asked to perform once {FameToPerform(show)}% know you in {Regions.NameInText(region)}."
             : "";
 
     private static bool IsForPlayersGenre(Awardshows show) =>
