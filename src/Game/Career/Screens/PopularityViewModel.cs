@@ -35,7 +35,7 @@ public sealed class PopularityViewModel : ViewModelBase
         {
             var (needed, best) = (LevelsManager.NeededOfCareer, LevelsManager.RegionsThatCount.Max(region => Known(Role, region)));
             return Role == GetInitialRoleFromCareerType() && best < needed && Whole(best) == needed
-                ? $"These figures are rounded. The next stage asks for {needed}%, and you have {LevelsManager.Percent(best, needed)}." : "";
+                ? $"The next stage asks for {needed}%, and you have {LevelsManager.Percent(best, needed)}." : "";
         }
     }
 
