@@ -51,7 +51,7 @@ public abstract class Hand
     {
         Press("Start career");
         WaitFor(() => GameManager.isGameActive && Sees("Plan your week"), "home");
-        GameManager.CreateNewFlag("hasBegunAWeek");
+        GameManager.Career.firsts!.Add("Practice");
         Rest();
     }
 

@@ -5,9 +5,6 @@ internal sealed class CareerFeature : Feature
 {
     internal const string NewStage = "New Stage";
 
-    /// <summary>Up once a picture beside those that only lead on has begun a week.</summary>
-    private const string KnowsWeeks = "hasBegunAWeek";
-
     public override void Join()
     {
         TurnNews.Opens(NewStage, _ => UIMaster.ShowLevelsUI());
@@ -21,8 +18,8 @@ internal sealed class CareerFeature : Feature
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP", Decides = TellOfWeek, FirstDay = RememberWeek, Result = _ => Item.PracticeResult() });
-        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week", Decides = TellOfWeek, FirstDay = RememberWeek });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP", Decides = TellOfWeek, Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Relax for Awhile", new() { Detail = () => GoalsManager.Objection("NoRelaxing") ?? "1 week", Decides = TellOfWeek });
         ActivityRules.Add("Take a Holiday", new() { Detail = () => GoalsManager.Objection("NoVacations") });
         ActivityRules.Add("Holiday", new()
         {
@@ -98,9 +95,7 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The first press may only want to see what lies behind the picture. Later ones are meant, week after week.</summary>
-    private static string TellOfWeek() => GameManager.IsFlagUp(KnowsWeeks) ? "" : ActivityRules.WholeWeek;
-
-    private static void RememberWeek(Item item) => GameManager.CreateNewFlag(KnowsWeeks);
+    private static string TellOfWeek() => ActivityRules.IsNew("Practice") && ActivityRules.IsNew("Relax for Awhile") ? ActivityRules.WholeWeek : "";
 
     public override void CareerOpened(bool isNew)
     {

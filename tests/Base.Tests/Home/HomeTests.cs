@@ -8,7 +8,7 @@ public sealed class HomeTests : IDisposable
     public HomeTests()
     {
         game.Create(1, "Ana", "O'Hara");
-        GameManager.CreateNewFlag("hasBegunAWeek");
+        GameManager.Career.firsts!.Add("Practice");
     }
 
     public void Dispose()

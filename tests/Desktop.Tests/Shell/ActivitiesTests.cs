@@ -73,7 +73,7 @@ public class ActivitiesTests
     public void A_first_week_isnt_spent_by_a_press_to_look()
     {
         using var player = Player.AtHome();
-        GameManager.RemoveFlag("hasBegunAWeek");
+        GameManager.Career.firsts!.Remove("Practice");
         player.Press("Plan your week");
         player.Press("Practice");
         player.Press("Cancel");

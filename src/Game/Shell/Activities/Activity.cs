@@ -47,7 +47,6 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
     /// <summary>The player has chosen it: the week begins.</summary>
     public void Begin()
     {
-        GameManager.Career.firsts?.Add(Title);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         Fill(item);
