@@ -41,11 +41,11 @@ public sealed class AdvertisingChannelModel : Observable
         DurationSlider = new UiSlider(nameof(DurationSlider), list) { Whole = true, Max = row.MaxWeeks, Min = row.MinWeeks };
         DurationSlider.Changed.Add(_ =>
         {
-            CostText = Total;
+            CostText = "Total: " + UIMaster.Dollars(Price);
             Notify(nameof(CostText));
             Notify(nameof(DurationText));
         });
-        CostText = row.MinWeeks > 1 ? Total : "Cost: " + UIMaster.Dollars(row.BaseCostPerWeek);
+        CostText = "Cost: " + UIMaster.Dollars(row.BaseCostPerWeek);
     }
 
     public AdvertisingChannel Row { get; }
@@ -58,10 +58,8 @@ public sealed class AdvertisingChannelModel : Observable
     public bool HasGlobalImpact => Row.HasGlobalImpact;
     public string DurationText => $"Duration: {Weeks} week(s)".WithPlurals();
 
-    /// <summary>Of a week, until the player turns to the weeks. What can't be had for one names all that it takes.</summary>
+    /// <summary>Of a week, until the player turns to the weeks.</summary>
     public string CostText { get; private set; }
 
     public bool CanConfirm { get; } = AlbumStrategy.CanPlan;
-
-    private string Total => "Total: " + UIMaster.Dollars(Price);
 }
