@@ -28,10 +28,11 @@ public partial class HomeScreen
     /// <summary>Shows the figures as they stand, and asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
     internal void RefreshEntries()
     {
-        Header.Refresh();
         OfferNextWeek();
         Settings.RefreshAccount();
         Loop.Call(RefreshDoors);
+        // Its buttons leave out what the next step leads to.
+        Header.Refresh();
         Loop.Call(NextRelease.Refresh);
         Loop.Call(Promised.Refresh);
     }
@@ -47,7 +48,5 @@ public partial class HomeScreen
             if (list == WorldObjects)
                 WorldTab.Active = isThere;
         }
-        // What is the next step now needs no button of its own.
-        Header.Buttons.Active = HomeEntry.Refresh(Header.Buttons);
     }
 }

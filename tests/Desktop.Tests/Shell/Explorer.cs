@@ -17,7 +17,7 @@ public sealed class Explorer(Player player, Action<string> show, int deepest = 4
     /// <summary>What leads back, asks for a decision or can't be undone.</summary>
     private static readonly string[] passed =
     [
-        "Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"
+        "Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Your career: Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"
     ];
 
     private readonly Dictionary<string, int> seen = [];
