@@ -7,9 +7,9 @@ public sealed partial class HeaderBar : UiElement
 
     private static readonly Dictionary<string, string> meanings = new()
     {
-        ["Health"] = "The healthier you are, the better you play, record and film. Rest and holidays bring it back.",
+        ["Health"] = "The healthier you are, the better you play, record and film. Rest and holidays bring your health back.",
         ["Creativity"] = "How many ideas you have. With few of them, your recordings get worse. Rest brings new ones.",
-        ["Happiness"] = "The happier you are, the better your gigs and interviews go. Rest, holidays and good news raise it.",
+        ["Happiness"] = "The happier you are, the better your gigs and interviews go. Rest, holidays and good news make you happier.",
         ["Artist Hype"] = "How much people are talking about you right now, from 0 to 100. Below 25, your songs get 25% fewer streams. "
             + "From 75 they get 25% more, from 90 they get 50% more. New records, good shows on booked tours and promotion raise it, and it fades week by week.",
         ["Public Prestige"] = "How highly people think of you, from 0 to 100. Brands look at it before they offer you a commercial. Excellent records, awards and festivals raise it.",
@@ -53,7 +53,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity",
                 $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                    + (trade == CareerKind.Songwriter ? "Writing, requests and hits for others raise it." : "Requests and hits you produced raise it."));
+                    + (trade == CareerKind.Songwriter ? "Writing, finished requests and hits for others raise it." : "Finished requests and hits for others raise it."));
         }
         else
         {

@@ -38,7 +38,7 @@ public static class ManagerHiring
     /// <param name="level">The least that will do.</param>
     public static string WhereToFind(int level) =>
         Known(level) is { } known ? $"{known.FirstName} {known.LastName} is level {known.Level}. You can hire them under Contacts."
-        : LevelInReach < level ? $"From career stage {level} on, you find one under Contacts."
+        : LevelInReach < level ? $"From career stage {level}, you can find one under Contacts."
         : "You can find one under Contacts now.";
 
     private static Manager? Known(int level) =>

@@ -8,7 +8,7 @@ public class ActivityListViewModel : ViewModelBase
 {
     private const int MostInHalf = 40;
 
-    /// <summary>The longest tour takes some 50 points: from this health on it hurts nobody.</summary>
+    /// <summary>From here on, only the longest tours wear anybody out.</summary>
     private const int HealthyFrom = 80;
 
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";

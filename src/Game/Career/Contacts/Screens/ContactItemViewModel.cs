@@ -121,7 +121,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     {
         ContactType.Songwriter => "Writers who know you well write better songs.",
         ContactType.Artist when AchievementManager.playerStats.CareerType != CareerKind.Artist =>
-            "From a closeness of 50 on, working for them teaches you their genre.",
+            "Once your closeness is 50, working for them teaches you their genre.",
         _ => ""
     };
 

@@ -76,7 +76,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public string WhereToMeet => SearchText != "" ? "" : currentFilter switch
     {
         ContactType.Producer => "You run into producers by chance, as the weeks pass.",
-        ContactType.Songwriter => "You meet songwriters in weeks of writing, and at songwriting camps.",
+        ContactType.Songwriter => "You can meet songwriters in weeks of writing, and at songwriting camps.",
         _ => ""
     };
 
