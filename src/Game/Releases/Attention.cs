@@ -8,9 +8,6 @@ internal static class Attention
     /// <summary>The least part of its listeners that a record reaches.</summary>
     private const float LeastReach = 0.01f;
 
-    /// <summary>For whoever is about to plan several.</summary>
-    public static string Tip => $"Your fans keep up with {Records} records in {Weeks} weeks.";
-
     /// <summary>What part of its listeners a record reaches on that date.</summary>
     /// <param name="disc">The record, once it is planned: what is planned later takes nothing from it any more.</param>
     public static float ReachOn(DateTime date, int disc = int.MaxValue) => ReachBeside(OtherRecords(disc), GameCalendar.FridayFrom(date));
@@ -25,7 +22,7 @@ internal static class Attention
             return crowd;
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
-        return $"{crowd} Your records come out too close together. On this date, only {100 * reach:F0}% of your listeners notice the new one. On {friday:MMMM d}, all of them do.".TrimStart();
+        return $"{crowd} Too close to your other records: only {100 * reach:F0}% of your listeners notice it. On {friday:MMMM d}, all of them do.".TrimStart();
     }
 
     /// <summary>Asks before so many records come out on one day that it ends the player's fame.</summary>

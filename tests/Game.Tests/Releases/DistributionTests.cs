@@ -18,12 +18,12 @@ public sealed class DistributionTests : IDisposable
     /// <summary>Who presses on to the date has it sold wherever it can be; in all other regions it streams.</summary>
     [Theory]
     [InlineData("", false, "", "No copies are sold: the record only streams.")]
-    [InlineData("", true, Everywhere, "Copies are sold in every region.")]
+    [InlineData("", true, Everywhere, "")]
     [InlineData("Northlight", true, "USA UK", "Copies are sold in USA, UK. Elsewhere the record only streams.")]
     [InlineData("Northlight", false, "USA UK", "No copies are sold: the record only streams.")]
     [InlineData("3", true, "JP", "Copies are sold in Japan. Elsewhere the record only streams.")]
     [InlineData("3", false, "", "No copies are sold: the record only streams.")]
-    [InlineData("4", true, Everywhere, "Copies are sold in every region.")]
+    [InlineData("4", true, Everywhere, "")]
     public void Both_release_screens_sell_where_the_deal_reaches(string label, bool isInStore, string regions, string note)
     {
         Sign(label);

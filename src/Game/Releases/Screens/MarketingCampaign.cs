@@ -91,9 +91,9 @@ public sealed class MarketingCampaign : Observable
     {
         get
         {
-            var first = LabelLevel > 0 ? "Your label's ads" : UIMaster.Dollars(FirstPrice(Region, SelectedFormat));
+            var first = UIMaster.Dollars(FirstPrice(Region, SelectedFormat));
             return ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won
-                ? CanShrink ? $"{CostDisplay}: +{won}% listeners" : $"{first} would bring +{won}% listeners"
+                ? CanShrink ? $"{CostDisplay}: +{won}%" : LabelLevel > 0 ? $"Your label's ads: +{won}%" : $"+{won}% for {first}"
                 : CanShrink || LabelLevel > 0 ? CostDisplay : "From " + first;
         }
     }

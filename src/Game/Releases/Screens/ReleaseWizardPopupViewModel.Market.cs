@@ -26,28 +26,24 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string ConfirmText => MarketingCampaign.Schedule(MarketingTotal);
     public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
 
-    /// <summary>Not even a star's records earn back what they are advertised for.</summary>
-    public string MarketingHint => $"{WhatAdvertisingBrings} It rarely pays for itself."
-        + (areKnown || !IsSold ? "" : DistributionRegions.All(IsSoldIn) ? " Your record is sold without advertising, too." : " " + SalesNote);
-
-    /// <summary>How far it is heard depends on the label.</summary>
-    private string WhatAdvertisingBrings => areKnown ? "People already know these songs, so advertising only sells copies."
-        : deal.Distribution >= WellDistributed ? "Advertising brings more listeners."
-        : "Without a well-known label, advertising brings few listeners.";
+    /// <summary>Not even a star's records earn back what they are advertised for. How far it is heard depends on the label.</summary>
+    public string MarketingHint => areKnown ? "People already know these songs. Advertising only sells copies, and rarely pays for itself."
+        : deal.Distribution >= WellDistributed ? "Advertising brings more listeners, but rarely pays for itself."
+        : "Without a well-known label, advertising brings few listeners and rarely pays for itself.";
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
     /// <summary>Songs that came out before stay on the platforms that they have.</summary>
     public bool ChoosesPlatforms => !areKnown;
 
-    /// <summary>Where the record is sold: said where regions are chosen, before anything is paid for them, and once more at the end.</summary>
+    /// <summary>Where the record isn't sold: said where regions are chosen, before anything is paid for them, and once more at the end. Empty when it is sold everywhere.</summary>
     public string SalesNote
     {
         get
         {
             var sold = DistributionRegions.Where(IsSoldIn).Select(row => row.RegionName).ToList();
             if (sold.Count == DistributionRegions.Count)
-                return "Copies are sold in every region.";
+                return "";
             var others = IsStreamed ? "the record only streams" : "the record doesn't come out";
             return sold.Count == 0 ? $"No copies are sold: {others}."
                 : $"Copies are sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
@@ -65,8 +61,8 @@ public sealed partial class ReleaseWizardPopupViewModel
                 .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
             if (region is null)
                 return "";
-            return $"{(region == home ? "At home" : "In " + Regions.NameInText(region))}, {(int)fame}% of people know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")}. "
-                + $"From {FameToStreamFully}% on, the records you schedule can get ten times as many streams there.";
+            return $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {(region == home ? "at home" : "in " + Regions.NameInText(region))}. "
+                + $"From {FameToStreamFully}% on, a record can get ten times the streams there.";
         }
     }
 
