@@ -29,9 +29,6 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     /// <summary>What the critics' verdict does to the figures; empty for most.</summary>
     public string FlopNote { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>Why a copy brings less than it costs; empty for a record that isn't sold.</summary>
-    public string ShareNote { get; private set => Change(ref field, value); } = "";
-
     public void Show(Discs disc, SalesAdapter sales)
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
@@ -49,12 +46,5 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(Royalties.GetWeekIncome(disc.DiscID)) : "";
         FlopNote = disc is { isFlop: true, DiscFormat: "Album", Player: true } ? Releases.NoteOnFlop(disc.isNonLegacy || disc.isNonPrime) : "";
-        ShareNote = IsOut && disc.Player && StoreShelf.IsSold(disc.DiscID)
-            ? $"For every copy sold at {VorirOvavoUI.PriceText(DigitalPrice.Of(disc))}, you get {VorirOvavoUI.PriceText(Royalties.ShareOfCopy(disc.DiscID))}. The store{(HasLabelShare(disc.ContractID) ? " and the label keep" : " keeps")} the rest."
-            : "";
     }
-
-    /// <summary>A label of one's own keeps nothing.</summary>
-    private static bool HasLabelShare(int contract) =>
-        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM Contracts WHERE ContractID = ? AND Royalties < 1)", contract);
 }

@@ -62,7 +62,7 @@ public sealed partial class ReleaseInfov2
         if (!SalesList.HasFigures)
             return disc.HasFigures ? "Nobody has bought or streamed it yet." : "Figures come in after the first full week.";
         if (disc.GroupDiscID > 0)
-            return "All editions are counted together. A song's weekly streams count for every edition it's on. A chart drops an edition that has been there for a year as soon as it's below the top 25.";
+            return "All editions are counted together.";
         return disc.DiscFormat == "Single" && SalesList.Data.Any(row => row.Standing.Peak > 0)
             ? $"A single leaves a chart after {ChartPosition.MostWeeksOfASong} weeks at the latest, however high it is." : "";
     }
@@ -98,9 +98,9 @@ public sealed partial class ReleaseInfov2
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams)} (SES: {FormatWithAbbreviation(streams / streamsPerSale)})";
-        UnitsNote.Text = $"SES: streams counted as sales, {Whole(streamsPerSale)} to one sale."
+        UnitsNote.Text = $"SES: sales by streams, {Whole(streamsPerSale)} to one."
             + (disc is { Released: true } and not { DiscFormat: "Single" }
-                ? $" TEAS: its singles' sales counted as its own, {Market.SinglesPerAlbum} to one sale." : "");
+                ? $" TEAS: sales by singles, {Market.SinglesPerAlbum} to one." : "");
         FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
