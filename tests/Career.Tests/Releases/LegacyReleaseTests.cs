@@ -37,7 +37,6 @@ public class LegacyReleaseTests
         player.Save("legacy-marketing");
         player.Press("Done");
         player.Press("Pay $10,000 and schedule it");
-        player.Press("Pay");
         player.Press("OK");
         Assert.Equal(1, Count("Discs WHERE Title = 'Small Hours' AND DiscFormat = 'Single' AND Player = 1 AND hasSalesUSA = 0"));
         Assert.Equal(0, Count("Songs WHERE Song = 'Small Hours' AND hasStreamingUK = 1"));

@@ -21,7 +21,7 @@ public static partial class AlbumCampaignManager
     private static readonly string[] phases = [PreRelease, Launch, PostRelease];
 
     /// <summary>What the hype is good for, as players read it.</summary>
-    public static string HypeNote => $"At {SomeHype}% hype the album does {(SomeLift - 1) * 100:0}% better, at {MuchHype}% it does {(MuchLift - 1) * 100:0}% better, for as long as the hype lasts. When you end the campaign, the album keeps the boost it has at the time.";
+    public static string HypeNote => $"At {SomeHype}% hype the album does {(SomeLift - 1) * 100:0}% better, at {MuchHype}% it does {(MuchLift - 1) * 100:0}% better. Hype fades, but when you end the campaign, the album keeps its boost.";
 
     /// <summary>What a week of advertising brings.</summary>
     public static string HypeOf(AdvertisingChannel channel) =>

@@ -51,7 +51,7 @@ public static partial class Releases
         var (from, to) = PlayerActions.ReviewsOf(Db.ExecuteScalar<float>($"SELECT AVG(RecordedQuality) {chosen}"));
         var likely = Db.ExecuteScalar<float>($"SELECT AVG(COALESCE({ReviewScore}, ?)) {chosen}", (from + to) / 2);
         return IsFlop(likely - Doubt, GetReleaseScore())
-            ? $"[color={Tone.Waiting}]Critics will probably call it a flop. It would never get more than a quarter of the usual sales and streams{CareerTrendManager.LossByFlop}. Choose better songs, or singles they liked.[/color]"
+            ? $"[color={Tone.Waiting}]Critics will probably call it a flop: a quarter of the usual sales and streams at most{CareerTrendManager.LossByFlop}. Choose better songs, or singles they liked.[/color]"
             : "";
     }
 

@@ -115,8 +115,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
-        confirmButton = Object.AddButton(nameof(confirmButton), MarketingCampaign.Schedule(0),
-            () => Attention.AskFirst(selectedDate, () => ActivitiesViewModel.AskFirst("Marketing", Attributes.CanPay(MarketingCost) ? MarketingCost : 0, "Pay", Confirm)));
+        confirmButton = Object.AddButton(nameof(confirmButton), MarketingCampaign.Schedule(0), () => Attention.AskFirst(selectedDate, Confirm));
         cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 

@@ -85,7 +85,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         Log.Info($"[ReleaseWizard] Confirming {SelectedFormat}: {SelectedTracksDisplay}, {ReleaseDate}, radio {SendToRadio}");
         if (ValidateContractForRelease() && Date is { } date)
-            Attention.AskFirst(date, () => ActivitiesViewModel.AskFirst("Marketing", MarketingTotal, "Pay", Schedule));
+            Attention.AskFirst(date, Schedule);
     }
 
     /// <summary>After a refusal, which says why, the wizard stays open with all its choices.</summary>
