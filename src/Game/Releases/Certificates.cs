@@ -54,7 +54,7 @@ public static class Certificates
         var steps = Array.Find(certMarkets, market => market.Region == region)!.Steps
             .Select((step, i) => i == 0 ? $"{step.Level} takes {ShortNumber.Goal(step.Copies)} copies" : $"{step.Level} {ShortNumber.Goal(step.Copies)}");
         var ofAlbum = region == "UK" ? "; for an album " + string.Join(", ", ukAlbums.Steps.Select(step => ShortNumber.Goal(step.Copies))) : "";
-        return $"{string.Join(", ", steps)}{ofAlbum}. {Market.StreamsPerSingle} streams count as one copy of a song, {Market.StreamsPerAlbum:N0} as one copy of an album.";
+        return $"{string.Join(", ", steps)}{ofAlbum}.";
     }
 
     /// <summary>What a region awards for so many units, in words: "Platinum x3" is three times platinum.</summary>

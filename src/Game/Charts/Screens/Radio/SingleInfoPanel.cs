@@ -49,7 +49,7 @@ public sealed class SingleInfoPanel : UiElement
         if (Selected is not { } region)
             return;
         XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
-            $"\"{Single!.Title}\" goes off the air ({region.Region}). People who hear a song on the radio go and stream it. To have it played again, you'd have to send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}",
+            $"\"{Single!.Title}\" goes off the air ({region.Region}), which costs it streams. You can send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}",
             "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
     }
 
