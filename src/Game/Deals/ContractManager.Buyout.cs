@@ -21,10 +21,6 @@ public static partial class ContractManager
         _ => 0
     } + deal.BonusPaid;
 
-    /// <summary>Why leaving costs so much after a small advance; empty after any other.</summary>
-    internal static string NoteOnBuyout(PlayerContract deal) => deal.KType != DealType.LabelServices && deal.RecordAdvance < LeastBase
-        ? $" That's based on {UIMaster.Dollars(LeastBase)}, not on your advance." : "";
-
     /// <summary>By how much a buyout grows cheaper with each week that passes; 0 for a deal that isn't for a term.</summary>
     internal static long WeeklyFallOfBuyout(RecordLabels? label) =>
         playerContract is { ContractLength: DealLength.FixedTerm, FixedTermLeft: > 0 } deal ? CostOf(deal, 1, label?.Relationship) : 0;

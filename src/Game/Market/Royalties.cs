@@ -13,7 +13,7 @@ public static class Royalties
 
     internal static readonly float OwnShareOfStreams = float.Parse(OwnShareOfStream);
 
-    internal const string OwnSharesInWords = "On your own, you get 70% of sales and 30% of streams, after costs: $0.25 for a $1.29 single.";
+    internal const string OwnSharesInWords = "On your own, you get 70% of sales and 30% of streams, after costs.";
 
     /// <summary>What reaches the player of each stream, the advance not yet taken off.</summary>
     private const string ShareOfStream = $"0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE {OwnShareOfStream} END) * 0.6";

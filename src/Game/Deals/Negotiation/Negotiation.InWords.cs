@@ -8,8 +8,8 @@ public sealed partial class Negotiation
     /// <summary>What a deal of this length asks for.</summary>
     internal static string Explain(string length) => length switch
     {
-        DealLength.OptionPeriods => "After these records, the label can ask for one more album, as often as it has options.",
-        DealLength.FixedTerm => $"Make as many records as you like, but plan the last album at least {ContractManager.WeeksForAnAlbum} weeks before the end.",
+        DealLength.OptionPeriods => "After these records, the label can ask for one more album per option.",
+        DealLength.FixedTerm => $"Plan the last album at least {ContractManager.WeeksForAnAlbum} weeks before the end.",
         DealLength.AlbumCycles => $"Each cycle needs a new album, or they like you less every week and then drop you. {WhatGivesTime}",
         _ => ""
     };
@@ -28,7 +28,7 @@ public sealed partial class Negotiation
         var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
         return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} {(deal.FixedTermLeft > 0
             ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
-            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}{ContractManager.NoteOnBuyout(deal)}".WithPlurals();
+            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}".WithPlurals();
     }
 
     /// <summary>What haggling does to the relationship, though not with a label that knows the player, and what a poor one leads to.</summary>
@@ -49,7 +49,7 @@ public sealed partial class Negotiation
         var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}.";
         // What it leads to counts once there is something to sign.
         return !IsSignable ? text : text
-            + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
+            + (IsContractUnchanged ? "" : $" With their own advance and record royalty, at {start - PoorStart + ContractManager.GoodStart}%.")
             + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
     }
 

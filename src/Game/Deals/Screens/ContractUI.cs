@@ -44,7 +44,7 @@ public sealed class ContractUI : SceneComponent
     public UiText Asks { get; private set; } = null!;
 
     /// <summary>What royalties are, and how much the player has alone.</summary>
-    public string OwnRoyalties => $"Royalties are your share of the income. {KEL.Royalties.OwnSharesInWords}";
+    public string OwnRoyalties => KEL.Royalties.OwnSharesInWords;
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
@@ -129,9 +129,9 @@ public sealed class ContractUI : SceneComponent
         var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
         return label.Size switch
         {
-            "Regional" => $"On average, records you release with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell in {places}, and hardly make you known elsewhere.",
-            "National" => $"On average, records you release with them get less than half the usual streams outside {home}, even after the deal. They only sell in {places}, and hardly make you known elsewhere. {copies}",
-            "Global" => "On average, records you release with them get twice the usual streams. " + copies,
+            "Regional" => $"Your records with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell and make you known in {places}.",
+            "National" => $"Your records with them get less than half the usual streams outside {home}, even after the deal. They only sell and make you known in {places}. {copies}",
+            "Global" => "Your records with them get twice the usual streams. " + copies,
             _ => copies
         } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
     }
@@ -167,7 +167,7 @@ public sealed class ContractUI : SceneComponent
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
         Rights.Text = negotiation.RightsInWords();
-        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation.IsAsOffered ? " They'd accept the other lengths, too." : "");
+        Asks.Text = Negotiation.Explain(negotiation[Term.KLength]) + (negotiation.IsAsOffered ? " They'd accept other lengths, too." : "");
         SignButton.Enabled = negotiation.IsSignable;
         Mood.Text = negotiation.IsSignable ? "accepted" : recordAdvance is { IsRefused: true, Reach: < 0.5f } ? "farTooMuch" : "refused";
     }
