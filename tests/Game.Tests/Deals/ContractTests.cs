@@ -450,16 +450,16 @@ public sealed class ContractTests : IDisposable
 
     /// <summary>The interest is told as a whole number, and counts as it is.</summary>
     [Theory]
-    [InlineData(50, "Interested enough: record a demo")]
+    [InlineData(50, "May sign you")]
     [InlineData(49.6, "Almost enough interest to sign you")]
     [InlineData(49.4, "Needs 50% interest to sign you")]
-    [InlineData(50, "Would sign you again: record a demo", true)]
+    [InlineData(50, "May sign you", true)]
     [InlineData(49.6, "Won't sign you again", true)]
     public void The_directory_says_whether_a_demo_would_be_heard(float interest, string chance, bool isFormer = false)
     {
-        var label = new RecordLabels { AnyStyle = true, MinInterest = 50 };
-        Assert.Equal(chance,
-            new RecordLabelsItemModel(label, new RecordLabels { hasRelationship = isFormer }, interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false).Chance);
+        var label = new RecordLabelsItemModel(new RecordLabels { AnyStyle = true, MinInterest = 50 }, new RecordLabels { hasRelationship = isFormer },
+            interest, isSigned: false, hasActiveOffer: false, OwnsPlayersMasters: false);
+        Assert.Equal((chance, interest >= 50), (label.Status + label.Obstacle, label.IsListening));
     }
 
     [Fact]

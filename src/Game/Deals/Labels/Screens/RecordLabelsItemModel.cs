@@ -21,11 +21,13 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
 
     private readonly (string Text, bool IsGood) chance = ChanceOf(Row, Career, exactInterest, HearsDemo);
 
-    /// <summary>What it takes until the label listens; empty for whoever has a label, or isn't on stage.</summary>
-    public string Chance => chance.Text;
-
     /// <summary>It would listen to a demo today.</summary>
     public bool IsListening => chance.IsGood;
+
+    public string Status => IsListening ? chance.Text : "";
+
+    /// <summary>What it takes until the label listens; empty for whoever has a label, or isn't on stage.</summary>
+    public string Obstacle => IsListening ? "" : chance.Text;
 
     public bool HasOpenOffer => hasActiveOffer && !isSigned;
     public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
@@ -47,10 +49,10 @@ public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career
             return ($"Doesn't release {Attributes.genre}", false);
 
         var least = InterestManager.MinimumOf(row, career);
-        if (career.hasRelationship)
-            return interest >= least ? ("Would sign you again: record a demo", true) : ("Won't sign you again", false);
         if (interest >= least)
-            return ("Interested enough: record a demo", true);
+            return ("May sign you", true);
+        if (career.hasRelationship)
+            return ("Won't sign you again", false);
         if (MathF.Round(interest) >= least)
             return ("Almost enough interest to sign you", false);
         return (InterestManager.FameNeeded(row, career, interest) is > 0 and var fame
