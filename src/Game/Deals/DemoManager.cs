@@ -125,7 +125,7 @@ public static class DemoManager
         var (like, stay) = labels.Count == 1 ? ("likes", "offer stays open for") : ("like", "offers stay open for at least");
         var (text, time) = ($"{Names(labels)} {like} your demo", $"{stay} {ContractManager.TimeToSign(weeks)}");
         if (GameManager.Career.firsts?.Add("Offer") == true)
-            TurnNews.TellMessage("Contract Offer", $"{text}. The {time}. Check how much of your tour income you'd keep. You can say no: you only need a deal to become an Underground Artist, and your own label counts, too.");
+            TurnNews.TellMessage("Contract Offer", $"{text}. The {time}. Check how much of your tour income you'd keep. You can say no.");
         else
             TurnNews.TellLine("file-signature", $"{text}: the {time}.", NewsWeight.Lasting);
     }

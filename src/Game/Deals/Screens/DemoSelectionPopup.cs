@@ -14,7 +14,7 @@ public sealed class DemoSelectionPopup : SceneComponent
     public UiElement Nothing { get; private set; } = null!;
 
     public string Hint { get; } =
-        $"Up to {DemoManager.MostSongs} songs you haven't recorded yet. You can still record them later, but each song can only go on one demo, and you can only send a demo once. Labels go by the songs' average quality.";
+        $"Up to {DemoManager.MostSongs} songs you haven't recorded yet. Each can only go on one demo. You can still record it later.";
 
     protected override void Created()
     {

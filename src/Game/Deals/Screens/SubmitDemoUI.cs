@@ -23,7 +23,7 @@ public sealed class SubmitDemoUI : SceneComponent
     {
         if (DemoManager.Newest() is not { } demo)
             return;
-        Demo.Text = $"Your demo has a quality of {(int)demo.DemoQuality}. You can only send it once: choose every label you'd sign with. They answer within three weeks.";
+        Demo.Text = $"Quality {(int)demo.DemoQuality}. You can only send it once: choose every label you'd sign with.";
         var player = InterestManager.Player;
         labels =
         [
