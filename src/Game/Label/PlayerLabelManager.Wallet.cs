@@ -8,7 +8,7 @@ public sealed partial class PlayerLabelManager
     /// <summary>What a label is founded with.</summary>
     public const int FoundingMoney = 100_000;
 
-    internal const decimal ShareOfCostsKept = 0.1m;
+    private const decimal ShareOfCostsKept = 0.1m;
 
     internal const TransactionCategory StartingBalance = TransactionCategory.LabelPerkBonuses;
 
@@ -110,9 +110,6 @@ public sealed partial class PlayerLabelManager
     /// <summary>What a week costs more at a level than at the one below it.</summary>
     internal static (decimal Costs, decimal ForEachAct) RiseOfCosts(int level) =>
         (CostsAt(level, 0) - CostsAt(level - 1, 0), CalculateArtistSupportCosts(1, level) - CalculateArtistSupportCosts(1, level - 1));
-
-    internal string OperatingCostsInWords() => _currentLabel is not { Level: var level } ? ""
-        : $"Studio ${CalculateStudioRent(level):N0}, equipment ${CalculateEquipmentMaintenance(level):N0}, overheads ${CalculateUtilitiesAndOverhead(level):N0}, acts ${CalculateArtistSupportCosts(GetSignedArtists().Count, level):N0}.";
 
     internal static decimal CostsAt(int level, int acts) =>
         CalculateStudioRent(level) + CalculateEquipmentMaintenance(level) + CalculateUtilitiesAndOverhead(level) + CalculateArtistSupportCosts(acts, level);

@@ -25,7 +25,7 @@ public sealed class ScoutingTests : IDisposable
             $"{act.BandName}, {act.Region}, {act.Genre}, {act.TierLetter}"));
         Assert.Equal(acts.OrderByDescending(act => act.PotentialRating).Select(act => act.BandName), acts.Select(act => act.BandName));
         Assert.All(acts, act => Assert.InRange(act.SigningCost / act.MemberCount,
-            ScoutingPoolManager.PriceOfMember(act).Least, ScoutingPoolManager.PriceOfMember(act).Most));
+            act.TierLetter == "C" ? 14_000 : 1_400, act.TierLetter == "C" ? 105_000 : 35_000));
         Assert.Equal(acts.Sum(act => act.MemberCount), TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists"));
     }
 

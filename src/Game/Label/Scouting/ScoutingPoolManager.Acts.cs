@@ -89,14 +89,6 @@ public static partial class ScoutingPoolManager
         };
     }
 
-    /// <summary>Between what and what each member of such an act may ask for, whatever they can do.</summary>
-    internal static (decimal Least, decimal Most) PriceOfMember(ScoutedBands act)
-    {
-        var (least, most) = (ScoutingTier.All.FirstOrDefault(tier => tier.Letter == act.TierLetter) ?? ScoutingTier.All[^1]).CostOfMember;
-        var factor = ModifiersOf(act.Region).SigningCostMultiplier;
-        return ((decimal)(least * factor), (decimal)(most * factor));
-    }
-
     private static RegionalTalentModifiers ModifiersOf(string region) => _regionModifiers.GetValueOrDefault(region) ?? _regionModifiers["Local"];
 
     private static BandType DetermineBandType() =>

@@ -50,7 +50,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
 
     public string AdvanceAmountText => $"${AdvanceAmount:N0}";
     public string AdvanceLabel => $"Advance every {CoreActionsDialogViewModel.Batch}";
-    public string AdvanceNote => "They write one song a week. A bigger advance barely improves the songs.";
+    public string AdvanceNote => "A bigger advance barely improves the songs.";
     public string RoyaltyRateText => $"{100 * RoyaltyRate:F1}%";
 
     public string OwnShareText
@@ -60,30 +60,19 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             var (shared, own) = (100 * RecordIncome.ShareOf(0), MathF.Round(100 * RecordIncome.ShareOf(RoyaltyRate)));
             var renewed = RoyaltyRate > LabelMode.ContractManager.MostAfterRenewal
                 ? $" After a renewal, you get ${100 * RecordIncome.ShareOf(LabelMode.ContractManager.MostAfterRenewal):F0}." : "";
-            return $"Of every $100 their records earn, you get ${own:F0}, the act ${shared - own:F0}, and stores and platforms ${100 - shared:F0}.{renewed}";
+            return $"Of every $100 their records earn, you get ${own:F0} and the act ${shared - own:F0}.{renewed}";
         }
     }
 
-    /// <summary>All that the albums change; the kind of deal only adds to that price.</summary>
-    public string ContractTypeText => "They write for as long as you pay. "
-        + $"The albums they still owe only make it more expensive to end their {ContractType} early.";
     public string AlbumCommitmentText => AlbumCommitment == 1 ? "1 album" : $"{AlbumCommitment} albums";
     public string ContractLengthText => $"{ContractLength} months";
     public string SigningCostLabel =>
         $"Signing cost, then ${PlayerLabelManager.CalculateArtistSupportCosts(1, LabelManagerHelper.CurrentLabelFromDatabase?.Level ?? 0):N0} a week";
     public string SigningCostText => UIMaster.Dollars((long)Artist.SigningCost);
 
-    /// <summary>Each act asks what it likes, within what is usual for its rank and country; talent goes by the label's size. An act that can't be paid for songs is no use.</summary>
-    public string SigningCostNote
-    {
-        get
-        {
-            if (Manager.GetCurrentBalance() - Artist.SigningCost is var left && left < AdvanceAmount)
-                return $"That leaves your label with {UIMaster.Dollars((long)left)}, too little to pay their advance.";
-            var (least, most) = Artist.PriceOfMember;
-            return $"Similar acts ask ${least:N0} to ${most:N0}{(Artist.Members == 1 ? "" : " for each member")}. Neither price nor rating changes their talent.";
-        }
-    }
+    /// <summary>An act that can't be paid for songs is no use; empty for one that can.</summary>
+    public string SigningCostNote => Obstacle == "" && Manager.GetCurrentBalance() - Artist.SigningCost is var left && left < AdvanceAmount
+        ? $"That leaves your label with {UIMaster.Dollars((long)left)}, too little to pay their advance." : "";
 
     /// <summary>What keeps the label from signing the act on any terms, money last: it helps only where nothing else is in the way. Empty when nothing is.</summary>
     public string Obstacle => !Manager.CanSignTier(Artist.TierLetter) ? "Your label is too small for them."

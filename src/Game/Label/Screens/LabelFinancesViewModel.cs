@@ -47,9 +47,6 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public string WeeklyRoyaltiesText { get; private set; } = "";
     public string WeeklyCostsText { get; private set; } = "";
 
-    /// <summary>What the label's own costs are made of, and what comes on top.</summary>
-    public string WeeklyCostsNote { get; private set; } = "";
-
     /// <summary>What the label lacks, and how long the money lasts when the weeks go on like the last one.</summary>
     public string OutlookText { get; private set; } = "";
     public string OutlookDetail { get; private set; } = "";
@@ -59,9 +56,6 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public bool IsInDebt { get; private set; }
 
     public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
-    public string MinimumBalanceNote => IsInDebt ? "A deposit pays the debt first, and you can't withdraw that part."
-        : Manager.GetMinimumBalance() > Manager.CalculateWeeklyOperatingCosts() * PlayerLabelManager.ShareOfCostsKept
-        ? "Withdrawals have to leave this much in the label until it has earned back its founding money." : "Withdrawals have to leave this much in the label.";
     public string PlayerPersonalBalanceText => $"Personal: {UIMaster.Dollars((long)Manager.GetPlayerPersonalBalance())}";
 
     /// <summary>As it is typed.</summary>
@@ -74,8 +68,6 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var outlook = LabelOutlook.Now();
         AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
-        WeeklyCostsNote = Manager.OperatingCostsInWords()
-            + (outlook.Advances < 1 ? "" : $" Lately, advances for new songs have come to ${outlook.Advances:N0} a week.");
         (IsAtRisk, IsInDebt) = (!outlook.PaysForItself, outlook.IsInDebt);
         var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself.";
         OutlookText = !IsAtRisk ? ""

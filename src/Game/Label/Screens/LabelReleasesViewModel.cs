@@ -89,7 +89,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public bool CanRelease => Obstacle == "";
 
     /// <summary>What the press costs, as that may be out of sight by now, and what it decides for good; so does a song's first release where it can be heard.</summary>
-    public string FinalNote => (TotalCost > 0 ? $"Marketing costs {TotalMarketingCost}. " : "") + "You can't change or cancel a scheduled release"
+    public string FinalNote => (TotalCost > 0 ? $"Marketing costs {TotalMarketingCost}. " : "") + "You can't change or cancel it"
         + (HasAllRegions && StreamingPlatforms.All(platform => platform.IsSelected) ? "." : ", and its new songs will never stream anywhere else.");
 
     private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);
@@ -111,7 +111,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
         ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
         if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
-            PauseText = "People are still listening to the last record. If this one came out any sooner, it would reach fewer of them.";
+            PauseText = "Any sooner, it would reach fewer people, as they're still listening to the last record.";
         ResetMarketing();
     }
 
@@ -120,7 +120,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         chosenDate = date;
         var (act, format) = (selectedArtist!.BandId, SelectedReleaseFormat);
         PauseText = PlayerLabelManager.ReachOn(act, SelectedReleaseDate, format) is < 1 and var reach
-            ? $"People are still listening to the last record, so this one reaches only {100 * reach:F0}% of the people it could. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d")} on, it reaches everybody." : "";
+            ? $"Too soon after the last record: it only reaches {100 * reach:F0}% of its listeners. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d")} on, it reaches all of them." : "";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };

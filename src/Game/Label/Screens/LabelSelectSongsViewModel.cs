@@ -52,9 +52,6 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned
         ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you {UIMaster.Dollars(earned)} each so far{EarnedElsewhere()}." : "");
 
-    public string RhythmHint { get; } = "A song earns most as a single, but a whole album earns more. An album also gets its singles played again. "
-        + $"Leave {PlayerLabelManager.WeeksBetweenAlbums} weeks between two albums.";
-
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
     {

@@ -13,11 +13,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public LevelRequirementsDialogViewModel()
     {
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
-        var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
-        RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedText = "Most labels at the next level also "
-            + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text))
-                .Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ". Yours doesn't have to.";
+        RequirementItems = [.. RequirementItem.Read(Ladder.GetNextLevelRequirements()).Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
         ReputationItems = ShowViewAllRegionsButton ? [.. regions.Where(region => region.IsHomeRegion)] : regions;
@@ -29,9 +25,6 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public string Congratulations => IsAtMaxLevel ? "Congratulations! You've reached the highest level possible." : "";
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
     public IReadOnlyList<RequirementItem> RequirementItems { get; }
-
-    /// <summary>What the next level does without.</summary>
-    public string WaivedText { get; }
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; }
     public bool ShowViewAllRegionsButton { get; }

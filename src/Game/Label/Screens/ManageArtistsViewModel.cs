@@ -116,14 +116,14 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (Manager.IsPlayerBandSelfSigned())
         {
             UIMaster.ShowPopupTwoButtonConfirmation("End the contract?",
-                $"{GameManager.bandName} will no longer be signed to {LabelName}. That changes nothing for records that are out. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract, null);
+                $"{GameManager.bandName} will no longer be signed to {LabelName}. Records that are out stay as they are. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract, null);
             return;
         }
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1")!;
         var (elsewhere, home) = Releases.GetPlayerOwnedLabelInfluenceMultipliers(label);
         var onlyStreams = Manager.GetCurrentLabelSize() == LabelSize.Regional ? ", where they only stream" : "";
         var reach = home == 1 ? ""
-            : $" But with a label of this size, they reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. When it grows, that only helps new records.";
+            : $" But they'd only reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. A bigger label only helps new records.";
         var others = ContractManager.HasOffers() || DemoManager.AwaitsAnswer ? " You'd also turn down all other labels that want you or are hearing your demo." : "";
         if (reach + others == "")
             SignOwnBand();

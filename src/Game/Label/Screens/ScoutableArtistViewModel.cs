@@ -20,9 +20,7 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public string TalentText { get; } = PlayerLabelManager.TalentOfSigned();
 
     public decimal SigningCost => act.SigningCost;
-    public (decimal Least, decimal Most) PriceOfMember => ScoutingPoolManager.PriceOfMember(act);
     public string Region => Regions.Name(act.Region);
-    public int Members => Math.Max(act.MemberCount, 1);
     public string MembersText => act.MemberCount == 1 ? "1 member" : $"{act.MemberCount} members";
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
 
