@@ -105,8 +105,7 @@ public sealed class AddProduct : SceneComponent
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = MerchRules.Price(line.SetPrice) };
         Stock = new UiText(nameof(Stock), Object)
         {
-            Text = $"The launch cost covers printing and the first 100. After that, each one costs {PricePerUnit.Text}."
-                + (line.hasTourSales ? "" : " You can't sell it at your shows.")
+            Text = "The first 100 are included." + (line.hasTourSales ? "" : " You can't sell it at your shows.")
         };
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
