@@ -82,9 +82,6 @@ public sealed partial class TourBooking
     internal string? Weakness(float popularity) =>
         Planned() is var tour && ShowRating.Of(tour, popularity) < ShowRating.Least ? ShowRating.Missing(tour, popularity) : null;
 
-    /// <summary>What production and supporting acts count for when people there rate a show.</summary>
-    internal (double Production, double Support) WeightsOfRating(float popularity) => ShowRating.WeightsOf(Planned(), popularity);
-
     private Tours Planned() => new()
     {
         SetlistId = SetlistId,

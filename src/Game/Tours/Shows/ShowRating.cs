@@ -13,16 +13,13 @@ internal static class ShowRating
     /// <summary>What would have helped most, to begin a sentence with.</summary>
     public static string Missing(Tours tour, float popularity) => PartsOf(tour, popularity).MaxBy(part => part.Weight * (100 - part.Value)).Better;
 
-    /// <summary>How much production counts, and the supporting acts; songs and playing have the rest.</summary>
-    internal static (double Production, double Support) WeightsOf(Tours tour, float popularity) =>
-        tour.OpenerId2 == 0 ? (ShowMoney.ProductionWeight(popularity), 0) : ((1 - SupportPart) * ShowMoney.ProductionWeight(popularity), SupportPart);
-
     private static List<(double Weight, float Value, string Better)> PartsOf(Tours tour, float popularity)
     {
         var isPlanned = tour.RecId == 0;
         if (!isPlanned && !PlayerActions.IsSetlistQualtiySet)
             PlayerActions.currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
-        var (production, support) = WeightsOf(tour, popularity);
+        var support = tour.OpenerId2 == 0 ? 0 : SupportPart;
+        var production = (1 - support) * ShowMoney.ProductionWeight(popularity);
         var byBand = 1 - production - support;
         return
         [

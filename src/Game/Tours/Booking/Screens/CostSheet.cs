@@ -19,9 +19,6 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     /// <summary>What of the likely earnings the advance takes; empty where it takes none.</summary>
     public string Advance { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>Who gets what of the tickets.</summary>
-    public string Parts { get; private set => Change(ref field, value); } = "";
-
     /// <summary>What of the label's rules the tour would break; empty when it keeps them.</summary>
     public string HouseRule { get; private set => Change(ref field, value); } = "";
 
@@ -57,7 +54,6 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         var (balance, paidBack) = (Start, 0f);
         Evenings = [.. order.Dates.Select(Plan)];
         SoldOut = PlannedEvening.Signed(balance);
-        Parts = Evenings.Count == 0 ? "" : PartsOf(order, Evenings[0], withoutManager);
 
         PlannedEvening Plan(VenueListViewItem date)
         {
@@ -67,17 +63,6 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
             var paid = earned > 0 ? (earned - kept) * withoutManager : earned;
             return new PlannedEvening(date, order.CostOf(date), paid + kept, balance += paid);
         }
-    }
-
-    /// <summary>The first evening's money, part by part, as the table has it.</summary>
-    private static string PartsOf(TourBooking order, PlannedEvening first, float withoutManager)
-    {
-        var playersPart = Gigs.TourShare(GameCalendar.WeeksUntil(first.Show.Date));
-        string[] others = ["the promoter", .. playersPart < 1 ? (string[])["your label"] : [], .. withoutManager < 1 ? (string[])["your manager"] : []];
-        var share = ShowMoney.ArtistsPart * playersPart * withoutManager * 100;
-        var tickets = UIMaster.Dollars(ShowMoney.SoldOut(order.VenueSize, first.Show.Capacity, order.Prices));
-        return $"When sold out, {first.Venue} takes {tickets} in tickets. After {first.CostText} in costs, "
-            + $"you get {share:0.#}% of what's left. The rest goes to {others.Listed()}.";
     }
 }
 

@@ -298,19 +298,15 @@ public sealed partial class ZuvadaVazi
     private void ShowWorth()
     {
         var order = Order;
-        var (production, support) = order.WeightsOfRating(PopularityThere);
-        var (isTooPlain, weight) = (order.IsTooPlain, $"makes up {production:0%} of how they rate your shows.");
         var weakness = order.Weakness(PopularityThere);
-        ProductionNote.Text = (isTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people want tickets, for half the price or less. " : $"Production brings more people, and {weight} ")
-            + (weakness is not null ? $"As planned, people would like you less after these shows. {weakness} would help most."
-            : isTooPlain ? $"Production also {weight}"
-            : support > 0 ? $"Supporting acts make up {support:0%}, your songs and your playing the rest."
-            : "Your songs and your playing make up the rest.");
+        var warnings = (order.IsTooPlain ? $"Below quality {TicketDemand.PlainBelow}, half as many people want tickets, for half the price or less. " : "")
+            + (weakness is null ? "" : $"As planned, people would like you less after these shows. {weakness} would help most.");
+        ProductionNote.Text = warnings == "" ? "Production brings more people and better ratings." : warnings.TrimEnd();
         var (least, most) = order.TicketWorth();
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
         Worth.Text = most <= 0 ? ""
-            : $"People are happy to pay {(from == to ? from : $"{from} to {to}")} for any seat at these shows. Nobody would pay {tooDear}."
+            : $"People are happy to pay {(from == to ? from : $"{from} to {to}")} a seat. Nobody would pay {tooDear}."
                 + (weakness is null ? " The fuller the halls, the better known you get." : "");
     }
 
