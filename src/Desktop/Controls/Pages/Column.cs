@@ -44,14 +44,6 @@ public class Column : Decorator
             startPoint: new(0, cards.Top - CardGap, RelativeUnit.Absolute), endPoint: new(0, cards.Bottom, RelativeUnit.Absolute))
         : null);
 
-    /// <summary>What lies behind a tour's evenings in a narrow window once a card has pushed them up to the artist.</summary>
-    public static readonly IValueConverter UnderEvenings = new FuncValueConverter<Rect, IBrush?>(evenings => evenings.Height > 0
-        ? new ImmutableLinearGradientBrush([new(0, Dark(0)), new(1, Dark(0.82))],
-            startPoint: new(0, Math.Max(evenings.Top - 2 * CardGap, 0), RelativeUnit.Absolute), endPoint: new(0, evenings.Top + CardGap, RelativeUnit.Absolute))
-        : null);
-
-    public static readonly IValueConverter ArePushedUp = new FuncValueConverter<Thickness, bool>(margin => margin.Bottom > 0);
-
     private const double Belt = 0.45, CardGap = 16;
 
     /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>

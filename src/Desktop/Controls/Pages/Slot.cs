@@ -108,6 +108,7 @@ public class Slot : Panel
             list.Opacity = 1;
         days?.Classes.Remove("up");
         evenings?.ClearValue(MarginProperty);
+        evenings?.ClearValue(OpacityProperty);
         (days, doing, evenings, dayLines) = (null, null, null, []);
     }
 
@@ -129,7 +130,8 @@ public class Slot : Panel
 
     /// <summary>
     /// The row of days stays above the card. The lines have all the room they need, as long as the card has two thirds of the window;
-    /// where they follow the days, the card takes their place. A tour's evenings move up, and the oldest make room.
+    /// where they follow the days, the card takes their place. A tour's evenings move up, and the oldest make room; in a narrow window they
+    /// would lie across the artist, and wait until the card closes.
     /// </summary>
     private void LeaveRoom(object? sender, EventArgs change)
     {
@@ -148,6 +150,7 @@ public class Slot : Panel
             // The tour's evenings end above what is being done.
             var end = BottomOf(doing) - doing.Bounds.Height - doing.Margin.Top;
             evenings.Margin = new Thickness(0, 0, 0, card.IsVisible ? Math.Max(end - card.Bounds.Top + Gap, 0) : 0);
+            evenings.Opacity = card.IsVisible && !Column.IsWide(room) ? 0 : 1;
         }
         else if (Array.Find(dayLines, list => list.IsEffectivelyVisible) is { Bounds.Height: > 0 and var height } lines)
         {
