@@ -98,8 +98,8 @@ public static partial class FestivalManager
     {
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
-            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. A crowd sings along to what it knows, so tour there first."
-            : $"Your playing held you back. Your Live skill is {live:F0} out of 100. Spend XP to raise it.";
+            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. Tour there first."
+            : "Your playing held you back. Spend XP on Live.";
     }
 
     public static string GeneratePerformanceHighlights(float rating) => rating switch
