@@ -172,8 +172,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         if (weekIncome < 1)
             return $"{platform} pays your share on top of the usual royalties. So far nobody listens to you there.";
         var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
-        return $"Your songs earned {UIMaster.Dollars((long)weekIncome)} on {platform} last week. "
-            + $"In a week like that, your share would add {UIMaster.Dollars((long)(weekIncome * share))}.";
+        return $"Last week, your share would have added {UIMaster.Dollars((long)(weekIncome * share))}.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

@@ -68,7 +68,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         else
         {
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
-                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records and film videos for them, and they pay you like everything else you own.",
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records, and they earn like your own songs.",
                 new UiEvent(SeleectionConfirmed), new UiEvent());
         }
     }
