@@ -43,7 +43,7 @@ public sealed class ContractUI : SceneComponent
     /// <summary>What a deal of this length asks for.</summary>
     public UiText Asks { get; private set; } = null!;
 
-    /// <summary>What royalties are, and how much the player has alone.</summary>
+    /// <summary>How much the player has alone.</summary>
     public string OwnRoyalties => KEL.Royalties.OwnSharesInWords;
 
     public IReadOnlyList<string> Perks { get; private set; } = [];

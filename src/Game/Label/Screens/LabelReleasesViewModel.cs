@@ -111,7 +111,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
         ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
         if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
-            PauseText = "Any sooner, it would reach fewer people, as they're still listening to the last record.";
+            PauseText = "Any sooner after the last record, fewer people would hear it.";
         ResetMarketing();
     }
 
