@@ -43,15 +43,15 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 
     public string Notes => CanRenegotiate
         ? "This is a summary sheet for review. Full legal contract terms apply. " + (Balance < renewalAdvance
-            ? $"You can renew on the terms at the right. The label can't pay the {Dollars(renewalAdvance)} advance now, but has to before the next songs."
-            : $"If you renew on the terms at the right, the label pays the {Dollars(renewalAdvance)} advance for the next songs now and keeps {Dollars(Balance - renewalAdvance)}.")
+            ? $"The label can't pay the {Dollars(renewalAdvance)} advance now, but has to before the next songs."
+            : $"Renewing takes the {Dollars(renewalAdvance)} advance for the next songs, and leaves the label {Dollars(Balance - renewalAdvance)}.")
         : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs." + FeeToCome;
 
     /// <summary>How the fee goes on, for an act that owes albums: without them it is always the least.</summary>
     private string FeeToCome => contract.AlbumCommitment <= contract.ReleasesCompleted ? ""
         : LabelMode.ContractManager.FullFeeFrom(contract) is var day && GameCalendar.Today < day
-            ? $" The fee falls every day until {GameCalendar.Text(day)}. Then it goes back up to the full sum."
-        : " This close to the end of the contract, the fee is back up to the full sum.";
+            ? $" The fee falls every day until {GameCalendar.Text(day)}, then it's back up to the full sum."
+        : " Now the fee is back up to the full sum.";
 
     public bool CanRenegotiate { get; }
     public bool CanTerminate => !CanRenegotiate;

@@ -7,7 +7,7 @@ public sealed class SetDistributionUI : SceneComponent
     /// <summary>Holds a <see cref="RegionSlider"/> for each region.</summary>
     public UiElement Sliders { get; private set; } = null!;
 
-    /// <summary>What a press does, or who decides in the player's place.</summary>
+    /// <summary>What is sold, what a choice decides for good, or who decides in the player's place.</summary>
     public string Hint
     {
         get
@@ -18,7 +18,7 @@ public sealed class SetDistributionUI : SceneComponent
             if (choices.Count == 0)
                 return sale + " Your label decides where it comes out.";
             var isForGood = choices.Exists(slider => slider.Options.Contains(RegionOrder.NoRelease)) && !RecordRows.AreKnown(ReleasePopup.instance?.Order.SongIDs ?? []);
-            return $"{sale} Press a region to change what it gets.{(isForGood ? $" These songs will never stream where you choose \"{RegionOrder.NoRelease}\"." : "")}";
+            return $"{sale}{(isForGood ? $" These songs will never stream where you choose \"{RegionOrder.NoRelease}\"." : "")}";
         }
     }
 
