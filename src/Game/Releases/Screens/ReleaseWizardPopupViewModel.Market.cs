@@ -6,7 +6,7 @@ namespace KEL;
 public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int NamedRegions = 3;
-    private const int FameWithinReach = 10, WellDistributed = 50;
+    private const int FameWithinReach = 10;
 
     /// <summary>Where fewer percent know the player, a record finds a tenth of its listeners.</summary>
     internal const int FameToStreamFully = 20;
@@ -26,10 +26,9 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string ConfirmText => MarketingCampaign.Schedule(MarketingTotal);
     public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
 
-    /// <summary>Not even a star's records earn back what they are advertised for. How far it is heard depends on the label.</summary>
-    public string MarketingHint => areKnown ? "People already know these songs. Advertising only sells copies, and rarely pays for itself."
-        : deal.Distribution >= WellDistributed ? "Advertising brings more listeners, but rarely pays for itself."
-        : "Without a well-known label, advertising brings few listeners and rarely pays for itself.";
+    /// <summary>Not even a star's records earn back what they are advertised for.</summary>
+    public string MarketingHint => areKnown ? "People already know these songs, so advertising only sells copies."
+        : "Advertising brings more listeners, but rarely pays for itself.";
 
     public string RegionsLabel => IsSold ? "Where to sell and advertise it" : "Where to advertise it";
 
