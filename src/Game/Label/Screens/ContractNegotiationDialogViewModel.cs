@@ -60,7 +60,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             var (shared, own) = (100 * RecordIncome.ShareOf(0), MathF.Round(100 * RecordIncome.ShareOf(RoyaltyRate)));
             var renewed = RoyaltyRate > LabelMode.ContractManager.MostAfterRenewal
                 ? $" After a renewal, you get ${100 * RecordIncome.ShareOf(LabelMode.ContractManager.MostAfterRenewal):F0}." : "";
-            return $"Of every $100 their records earn, you get ${own:F0} and the act ${shared - own:F0}.{renewed}";
+            return $"Of every $100 their records earn, you get ${own:F0}, the act ${shared - own:F0}, and stores the rest.{renewed}";
         }
     }
 

@@ -89,7 +89,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public bool CanRelease => Obstacle == "";
 
     /// <summary>What the press costs, as that may be out of sight by now, and what it decides for good; so does a song's first release where it can be heard.</summary>
-    public string FinalNote => (TotalCost > 0 ? $"Marketing costs {TotalMarketingCost}. " : "") + "You can't change or cancel it"
+    public string FinalNote => (TotalCost > 0 ? $"Marketing costs {TotalMarketingCost}. " : "") + "You can't change or cancel the release"
         + (HasAllRegions && StreamingPlatforms.All(platform => platform.IsSelected) ? "." : ", and its new songs will never stream anywhere else.");
 
     private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);

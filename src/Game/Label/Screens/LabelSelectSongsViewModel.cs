@@ -49,8 +49,9 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             "EP" => "Every song is on an EP or album already.",
             _ => "Every song is on an album already."
         };
-    public string FormatHint => Format.Description + (EarnedEach() is > 0 and var earned
-        ? $". This act's {ReleasePlan.InWords(Format.Name)}s have earned you {UIMaster.Dollars(earned)} each so far{EarnedElsewhere()}." : "");
+    public string FormatHint => Format.Description + ". " + (EarnedEach() is > 0 and var earned
+        ? $"This act's {ReleasePlan.InWords(Format.Name)}s have earned you {UIMaster.Dollars(earned)} each so far{EarnedElsewhere()}."
+        : "Songs earn most as singles first, then on an album.");
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
