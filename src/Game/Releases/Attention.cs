@@ -22,7 +22,7 @@ internal static class Attention
             return crowd;
         while (ReachBeside(others, friday) < 1)
             friday = friday.AddDays(7);
-        return $"{crowd} Too close to your other records: only {100 * reach:F0}% of your listeners notice it. On {friday:MMMM d}, all of them do.".TrimStart();
+        return $"{crowd} Too close to your other records: only {100 * reach:F0}% of your listeners notice this one. On {friday:MMMM d}, all of them do.".TrimStart();
     }
 
     /// <summary>Asks before so many records come out on one day that it ends the player's fame.</summary>

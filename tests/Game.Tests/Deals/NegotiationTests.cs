@@ -130,7 +130,7 @@ public sealed class NegotiationTests : IDisposable
         var offer = Negotiate();
         Assert.Equal((65, 50), (offer.CalculateRelationship(300), offer.CalculateRelationship(301)));
         offer.Ask(Term.recordAdvance, "$1");
-        Assert.Equal("Your relationship would start at 25%. With their own advance and record royalty, at 65%.", offer.StartInWords(300));
+        Assert.Equal("Your relationship would start at 25%. With the advance and record royalty they offered, it's 65%.", offer.StartInWords(300));
         for (var i = 0; i < 10; i++)
             offer.Ask(Term.EPs, $"{i % 2}");
         Assert.StartsWith("Your relationship would start at 5%, after losing 15% for taking more than five minutes and 5% for many changes.", offer.StartInWords(301));

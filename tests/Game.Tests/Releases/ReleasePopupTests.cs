@@ -104,7 +104,7 @@ public sealed class ReleasePopupTests : IDisposable
         Heard(0);
         Assert.Equal((0.01, 0.5, 1), (On(0), On(6), On(12)));
         Assert.Equal(1, Attention.ReachOn(friday, TestCareer.Read<int>("SELECT MAX(DiscID) FROM Discs")));
-        Assert.EndsWith($"only 50% of your listeners notice it. On {friday.AddDays(7 * 12):MMMM d}, all of them do.",
+        Assert.EndsWith($"only 50% of your listeners notice this one. On {friday.AddDays(7 * 12):MMMM d}, all of them do.",
             Attention.NoteOn(friday.AddDays(7 * 6)));
         Assert.Equal(Attention.NoteOn(friday.AddDays(7)),
             new ReleaseWizardPopupViewModel(null) { ReleaseDate = GameCalendar.Text(friday.AddDays(7)) }.DateNote);

@@ -49,7 +49,7 @@ public sealed partial class Negotiation
         var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}.";
         // What it leads to counts once there is something to sign.
         return !IsSignable ? text : text
-            + (IsContractUnchanged ? "" : $" With their own advance and record royalty, at {start - PoorStart + ContractManager.GoodStart}%.")
+            + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
             + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
     }
 

@@ -135,7 +135,7 @@ public sealed class UpgradeWebstore : SceneComponent
             UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?",
                 $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week. "
                     + (MerchRules.ActiveProducts == 0 ? "Right now, you have nothing to sell there."
-                        : $"Right now, your followers would buy {(takings < 1 ? "nothing yet" : $"about {UIMaster.Dollars(takings)} of merch a week")}."),
+                        : $"Right now, your followers would buy {(takings < 1 ? "nothing" : $"about {UIMaster.Dollars(takings)} of merch a week")}."),
                 new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase), isLoss: plan.Level > GameManager.currentWebstoreLevel && takings < plan.Price);
         }
     }
