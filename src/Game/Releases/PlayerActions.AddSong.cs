@@ -12,7 +12,7 @@ public static partial class PlayerActions
 
     /// <summary>What a release takes, and that there is no way back.</summary>
     internal static string NoteOnRelease(bool isSingle) =>
-        $"{EffortNote("A release", ReleaseEffort(isSingle))} You can't change or cancel it.".TrimStart();
+        $"You can't change or cancel a release. {EffortNote("It", ReleaseEffort(isSingle))}".TrimEnd();
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }

@@ -133,7 +133,7 @@ internal static class ReleaseForecast
         if (DeluxeReach(album) is < 1 and var reach)
             return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
         return RecordRows.AreKnown(songs) || RemasterManager.GetPreparedAlbum(songs, format) is not null ? ""
-            : "Songs that are singles first get about 3 times the streams.";
+            : "Release songs as singles first for 3 times the streams.";
     }
 
     public static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);

@@ -306,7 +306,7 @@ public sealed partial class ZuvadaVazi
         var (from, to) = (UIMaster.Dollars(MathF.Round(least)), UIMaster.Dollars(MathF.Round(most)));
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
         Worth.Text = most <= 0 ? ""
-            : $"People are happy to pay {(from == to ? from : $"{from} to {to}")} a seat. Nobody would pay {tooDear}."
+            : $"People happily pay {(from == to ? from : $"{from} to {to}")} a seat. Nobody would pay {tooDear}."
                 + (weakness is null ? " The fuller the halls, the better known you get." : "");
     }
 
