@@ -18,43 +18,6 @@ public static partial class Attributes
     internal static float TalentWithout(string name) =>
         GenreRow(genre) is { } row ? Score(BandRows().FindAll(member => member.name != name), row, _ => 0) : talent;
 
-    /// <summary>The skills that make the band's talent and in which the player can still grow, the weightiest for its genre first, each as it counts: by the average of whoever shares in it.</summary>
-    public static List<(string Name, int Value, bool IsAverage)> PlayingSkills()
-    {
-        var members = BandRows();
-        if (GenreRow(genre) is not { } row || members.Find(member => member.player) is not { } player)
-            return [];
-        var job = JobOf(player);
-        (string? Name, Func<BandMembers, int> Of, int Weight) role = player.role switch
-        {
-            "Singer" => ("Singing", member => member.singing, row.singing),
-            "Rapper" => ("Rapping", member => member.rapping, row.rapping),
-            "Screamer" => ("Screaming", member => member.screaming, row.screaming),
-            _ when job is { Popular: true } => (job.Instrument, member => member.popular, row.popular),
-            _ when job is { Classical: true } => (job.Instrument, member => member.classical, row.classical),
-            _ => ("", _ => 0, 0)
-        };
-        var alike = members.FindAll(member => member.role == player.role);
-        // What is done by role counts whole, the rest by the average of all members.
-        (string Name, Func<BandMembers, int> Of, int Weight, List<BandMembers> Who)[] skills =
-        [
-            (role.Name ?? "", role.Of, role.Weight * members.Count, alike), ("Dancing", member => member.dancing, row.dancing, members),
-            ("Songwriting", member => member.songwriting, row.songwriting, members), ("Producing", member => member.producing, row.producing, members),
-            ("Commercial", member => member.commercial, row.commercial, members), ("Urban", member => member.urban, row.urban, members),
-            ("Indie", member => member.indie, row.indie, members)
-        ];
-        return [.. skills.Where(skill => skill.Weight > 0 && skill.Of(player) < 100).OrderByDescending(skill => skill.Weight)
-            .Select(skill => (skill.Name, (int)Math.Round(skill.Who.Average(skill.Of)), skill.Who.Count > 1))];
-    }
-
-    /// <summary>Those who do the same as the player, with whom the player counts by the average.</summary>
-    public static List<string> DoingTheSame()
-    {
-        var members = BandRows();
-        return members.Find(member => member.player) is { } player
-            ? [.. members.Where(member => !member.player && member.role == player.role).Select(member => member.name)] : [];
-    }
-
     /// <summary>Raises a skill of the player.</summary>
     /// <param name="tField">A skill column of the band's members.</param>
     public static void UpdatePlayerSkills(string tField, int value)

@@ -26,10 +26,7 @@ public static class RecordingSession
     public static void Record(SessionOrder session, Performance? performance = null) => Db.InTransaction(() =>
     {
         performance ??= new Performance(session.Quality);
-        var songs = SongsOf(session.SongIDs);
-        var played = songs.FindAll(song => !song.Recorded);
-        (session.Luck, session.AtBest) = (performance.Luck, played.Count > 0 ? played.Average(song => performance.AtBestIn(song.Genre)) : null);
-        Perform(performance, "", session.Kind, songs, session.Played);
+        Perform(performance, "", session.Kind, SongsOf(session.SongIDs), session.Played);
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-EffortWithGuests);
     });
@@ -98,11 +95,11 @@ public static class RecordingSession
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
-    /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one, and how much luck gives or takes.</summary>
-    internal static (float Plain, float Mixed, float Luck) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
+    /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one.</summary>
+    internal static (float Plain, float Mixed) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
     {
-        var (plain, mixed, luck) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
-        return (With(plain), With(mixed), With(mixed) - With(mixed - luck));
+        var (plain, mixed) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
+        return (With(plain), With(mixed));
 
         float With(float recording) => songs.Average(song => QualityOf(song, recording));
     }

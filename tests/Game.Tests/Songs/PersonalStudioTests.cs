@@ -54,7 +54,7 @@ public sealed class PersonalStudioTests : IDisposable
     public void Whoever_chooses_a_studio_reads_what_a_better_one_brings()
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded, Recording) VALUES (?, 1, 'Rain', 'Pop', 60, 0, 0)", TestCareer.Band);
-        Assert.Matches(@"^Expect a quality of \d+ in the cheapest studio and \d+ in the best, or \d+ (in both|and \d+) with a perfect mix\. ", Note());
+        Assert.Matches(@"^With a perfect mix, expect a quality of \d+ in the cheapest studio, \d+ in the best\.$", Note());
         TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
         Assert.Equal("No studio is better than your own.", Note());
 

@@ -70,27 +70,27 @@ public sealed class RecordingTests : IDisposable
     public void A_bad_day_takes_from_everybody_but_never_more_than_half(int talent)
     {
         Attributes.talent = talent;
-        var days = Enumerable.Range(0, 300).Select(_ => new Performance(20))
-            .Select(day => (Played: day.In(Attributes.genre), Best: day.AtBestIn(Attributes.genre))).ToList();
-        Assert.All(days, day => Assert.InRange(day.Played, Math.Max(day.Best / 2, day.Best - 25.1f), day.Best));
-        Assert.True(days.Min(day => day.Played) < days[0].Best * 0.8f);
-        // What is forecast is the middle, and luck goes no farther than is said.
-        var (plain, mixed, luck) = Performance.Usual([Attributes.genre], 40, 0);
+        var days = Enumerable.Range(0, 300).Select(_ => new Performance(20).In(Attributes.genre)).ToList();
+        var best = days.Max();
+        Assert.All(days, day => Assert.InRange(day, Math.Max(best / 2, best - 25.1f), best));
+        Assert.True(days.Min() < best * 0.8f);
+        // What is forecast is the middle.
+        var (plain, mixed) = Performance.Usual([Attributes.genre], 40, 0);
         var withMix = days.ConvertAll(_ => new Performance(20) { Mix = Performance.ValueOf(100, 20, 0) }.In(Attributes.genre));
-        Assert.Equal(days.Average(day => day.Played), plain, 1.5f);
+        Assert.Equal(days.Average(), plain, 1.5f);
         Assert.Equal(withMix.Average(), mixed, 1.5f);
-        Assert.All(withMix, played => Assert.InRange(played, mixed - luck - 1, mixed + luck + 1));
     }
 
     [Fact]
     public void What_being_tired_costs_is_said_as_it_is()
     {
-        float Best() => new Performance(20).AtBestIn(Attributes.genre);
-        (Attributes.talent, Attributes.creativity, Attributes.health) = (40, 100, 100);
-        var rested = Best();
+        var song = RecordingSession.SongsOf([Draft("Rain", 60)]);
+        float Usual() => RecordingSession.Expect(song, 20, 20).Plain;
+        (Attributes.talent, Attributes.creativity, Attributes.health) = (100, 100, 100);
+        var rested = Usual();
         Assert.Equal("", Performance.Toll([Attributes.genre]));
-        Attributes.health = 40;
-        Assert.Equal($"Health at 40 out of 100 costs the recording {rested - Best():0} points. ", Performance.Toll([Attributes.genre]));
+        Attributes.health = 30;
+        Assert.Equal($"Low health costs {rested - Usual():0} points.", Performance.Toll([Attributes.genre]));
     }
 
     [Theory]
@@ -134,16 +134,6 @@ public sealed class RecordingTests : IDisposable
             DemoManager.GetDemoQuality(65);
             return TestCareer.Read<float>("SELECT DemoQuality FROM demo");
         }
-    }
-
-    [Fact]
-    public void Luck_gives_and_takes_as_much_as_the_studio_says()
-    {
-        var songs = RecordingSession.SongsOf([Draft("Rain", 60)]);
-        var (plain, _, luck) = RecordingSession.Expect(songs, 65, 65);
-        var made = Enumerable.Range(0, 300).Select(_ => RecordingSession.QualityOf(songs[0], new Performance(65).In("Pop"))).ToList();
-        Assert.Equal(plain - luck, made.Min(), 1f);
-        Assert.Equal(plain + luck, made.Max(), 1f);
     }
 
     [Fact]

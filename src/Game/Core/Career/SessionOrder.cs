@@ -26,12 +26,6 @@ public sealed class SessionOrder
     /// <summary>How well each song was played, by id, as soon as it is recorded.</summary>
     public Dictionary<int, float> Played { get; set; } = [];
 
-    /// <summary>How its day went, from 0 to 1; none before it is over.</summary>
-    public float? Luck { get; set; }
-
-    /// <summary>How well its songs could have been played on average, on the best of days.</summary>
-    public float? AtBest { get; set; }
-
     public RemixTempData? Remix { get; set; }
     public RemasterTempData? Remaster { get; set; }
 }

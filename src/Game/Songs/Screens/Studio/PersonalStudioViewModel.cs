@@ -62,12 +62,12 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     /// <param name="now">What it comes to before the upgrade to them.</param>
     private string Outlook(int rooms, float? now = null)
     {
-        var (plain, mixed, _) = Usual(rooms);
+        var (plain, mixed) = Usual(rooms);
         return plain - now < WorthPaying ? $"This upgrade hardly improves your recordings: expect a quality of about {plain:0}, or {mixed:0} with a perfect mix."
             : $"Expect recordings with a quality of about {plain:0}, or {mixed:0} with a perfect mix.";
     }
 
-    private (float Plain, float Mixed, float Luck) Usual(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality);
+    private (float Plain, float Mixed) Usual(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality);
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";
 

@@ -58,8 +58,10 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         get;
         set
         {
-            if (SetProperty(ref field, value ?? ""))
-                FilterAvailableTracks();
+            if (!SetProperty(ref field, value ?? ""))
+                return;
+            FilterAvailableTracks();
+            OnPropertyChanged(nameof(SelectionNote));
         }
     } = "";
 
@@ -72,10 +74,10 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         : Selected.Count > 1 && Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
         : string.Join(", ", Selected.Select(track => track.TrackName));
 
-    /// <summary>A single song is seen in the list.</summary>
-    public string SelectionNote => Selected.Count == 1 ? "" : SelectedTracksDisplay;
+    /// <summary>A search may hide what is chosen.</summary>
+    public string SelectionNote => TrackSearchQuery == "" ? "" : SelectedTracksDisplay;
 
-    /// <summary>What the session probably comes to here, and what decides it.</summary>
+    /// <summary>What the session probably comes to here, and what it would lose by now.</summary>
     public string Outlook
     {
         get
@@ -83,14 +85,12 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
-            var (plain, mixed, luck) = Expect(Plan.Studio, songs);
-            var genres = songs.Select(song => song.Genre ?? "").Distinct().ToList();
-            var counts = Performance.Toll(genres) is { Length: > 0 } toll ? toll
-                : genres is [var only] && Performance.Compare(only) is { Length: > 0 } strange ? strange
-                : Performance.WhatCounts;
+            var (plain, mixed) = Expect(Plan.Studio, songs);
+            var once = Performance.Toll(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), " for good") is { Length: > 0 } toll ? toll
+                : isNewHere ? "You can't record a song twice."
+                : "";
             var quality = songs.Count == 1 ? "a quality" : "an average quality";
-            return $"Expect {quality} of {plain:0}, or {mixed:0} with a perfect mix, give or take {luck:0}.{RecordDeal.Current().LeastQuality(plain)} "
-                + $"{(isNewHere ? "You can only record a song once. " : "")}{counts}";
+            return $"Expect {quality} of {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} {once}".TrimEnd();
         }
     }
 
@@ -105,10 +105,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var (cheapest, best) = (studios.MinBy(studio => studio.Cost)!, studios.MaxBy(studio => studio.Quality)!);
             if (cheapest == best)
                 return "No studio is better than your own.";
-            var (here, there) = (Expect(cheapest, songs), Expect(best, songs));
-            var (mixedHere, mixedThere) = ($"{here.Mixed:0}", $"{there.Mixed:0}");
-            return $"Expect a quality of {here.Plain:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio and {there.Plain:0} in the best, "
-                + $"or {mixedHere} {(mixedHere == mixedThere ? "in both" : $"and {mixedThere}")} with a perfect mix. {Performance.WhatCounts}";
+            return $"With a perfect mix, expect a quality of {Expect(cheapest, songs).Mixed:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio, "
+                + $"{Expect(best, songs).Mixed:0} in the best.";
         }
     }
 
@@ -178,7 +176,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             AvailableTracks.Add(track);
     }
 
-    private (float Plain, float Mixed, float Luck) Expect(SessionChoice studio, List<Songs> songs) =>
+    private (float Plain, float Mixed) Expect(SessionChoice studio, List<Songs> songs) =>
         RecordingSession.Expect(songs, studio.Quality, Plan.Producer.Quality);
 
     private void SelectAll()

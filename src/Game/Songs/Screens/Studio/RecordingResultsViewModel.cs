@@ -20,12 +20,12 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
             });
             if (songs.Count > 0)
                 TotalQuality = songs.Average(song => song.RecordedQuality);
+            Notes = Performance.Toll(songs.Where(song => session.Played.ContainsKey(song.SongID) && !song.FeaturedArtists).Select(song => song.Genre));
         }
         catch (Exception e)
         {
             Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
-        Notes = Performance.Explain(session);
     }
 
     public override int TotalQualityNumber => (int)MathF.Round(TotalQuality);

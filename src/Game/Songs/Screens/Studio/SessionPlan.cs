@@ -67,7 +67,6 @@ public sealed class SessionPlan : ViewModelBase
 
     public bool IsChoosing => Choices is not null;
     public bool HasOtherProducers => producers.Count > 1;
-    public string ProducerNote => HasOtherProducers ? "" : "You don't know any others yet";
     public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
 
     /// <summary>How often the studio has to be paid.</summary>
