@@ -24,9 +24,6 @@ public class SongwritingMetadata
     public int? OriginalMelody { get; set; }
     public int? OriginalWrittenQuality { get; set; }
     public int? OriginalEnergy { get; set; }
-
-    /// <summary>What its writer's number was when they were chosen; 0 when nobody was asked.</summary>
-    public int Expected { get; set; }
 }
 
 public class SongwritingMetadataEventArgs(SongwritingMetadata data) : EventArgs

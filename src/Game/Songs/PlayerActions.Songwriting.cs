@@ -40,7 +40,7 @@ public static partial class PlayerActions
     {
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
         ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality),
-            metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "", metadata.Expected);
+            metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "");
     }
 
     /// <summary>For those who show the song themselves. One that can't be kept takes no ideas either.</summary>
@@ -104,7 +104,7 @@ public static partial class PlayerActions
         string.IsNullOrWhiteSpace(songwriterName) ? "" : songwriterName.TrimStart('⭐').Trim();
 
     public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality,
-        string theme, string topic, string genre, string songwriter, int expected = 0)
+        string theme, string topic, string genre, string songwriter)
     {
         Loop.Call(() =>
         {
@@ -117,7 +117,7 @@ public static partial class PlayerActions
                 Show();
 
             void Show() => XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
-                found > 0 ? found : -1, expected);
+                found > 0 ? found : -1);
         }, "[PlayerActions] Error showing song results popup");
     }
 

@@ -90,7 +90,7 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
-    public void A_new_song_says_what_made_it_good_or_weak()
+    public void A_new_song_says_what_would_make_the_next_one_better()
     {
         var genre = Catalogue.ExecuteScalar<string>("SELECT genre FROM genres WHERE genre = 'Punk Rock'")!;
         string Of(string title, float lyrics, int energy, float? melody = null)
@@ -100,11 +100,8 @@ public sealed class SongwritingTests : IDisposable
                 genre, lyrics, melody ?? lyrics, energy, id);
             return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
         }
-        Assert.Matches(
-            "^An unlucky day: with your skills, most songs come out between \\d+ and \\d+\\. Punk Rock wants more energy: try Rage\\.$", Of("Rain", 1, 20));
-        var lucky = Of("Sun", 84, 90);
-        Assert.StartsWith("A lucky day", lucky);
-        Assert.DoesNotContain("energy", lucky);
+        Assert.Equal("Punk Rock wants more energy: try Rage.", Of("Rain", 1, 20));
+        Assert.DoesNotContain("energy", Of("Sun", 84, 90));
         // Of equal skills the one is named that let this song down.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
         Assert.Contains("raise Melody", Of("Fog", 60, 90, melody: 5));
@@ -123,14 +120,13 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"between (\d+) and (\d+)\. For better songs, raise (\w+) to (\d+) with your next XP\.$");
+        var told = Regex.Match(advice, @"^For better songs, raise (\w+) to (\d+)\.$");
         Assert.True(told.Success, advice);
-        var (from, to) = (int.Parse(told.Groups[1].Value), int.Parse(told.Groups[2].Value));
-        Assert.Equal((from + to) / 2f, before.Average(), 1.5f);
-        Assert.InRange(before.Count(song => song >= from && song <= to) / (float)before.Count, 0.65f, 0.9f);
+        var factor = SongAdvice.UsualFactor(Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = 'Pop'")!, EnergyLevel.Balanced, SongLengthOption.Medium);
+        Assert.Equal(SongAdvice.Typical(SongwriterOption.LoadAll().Find(writer => writer.IsPlayer)!, EnergyLevel.Balanced, factor), before.Average(), 1.5f);
 
-        var skill = told.Groups[3].Value;
-        Assert.Equal(before.Average() + 2, WriteAt(int.Parse(told.Groups[4].Value)), 1.5f);
+        var skill = told.Groups[1].Value;
+        Assert.Equal(before.Average() + 2, WriteAt(int.Parse(told.Groups[2].Value)), 1.5f);
 
         float WriteAt(int level)
         {

@@ -39,12 +39,12 @@ public partial class XamlManager
     }
 
     public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality,
-        int overallQuality, string theme, string topic, string genre, string songwriter, int songId, int expected = 0)
+        int overallQuality, string theme, string topic, string genre, string songwriter, int songId)
     {
         var card = new SongResultsViewModel(new SongResultsData
         {
             SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
-            Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId, Expected = expected,
+            Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
         });
         card.ViewLyricsRequested += (_, id) =>
         {

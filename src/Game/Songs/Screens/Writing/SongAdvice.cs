@@ -1,16 +1,10 @@
 namespace KEL;
 
-/// <summary>Says of a new song what made it good or weak, and what would make the next one better.</summary>
+/// <summary>Says of a new song what would make the next one better.</summary>
 internal static class SongAdvice
 {
     /// <summary>From this quality on nothing is advised.</summary>
     private const int Good = 85;
-
-    /// <summary>A song so far from what its writer's skills give was made by luck.</summary>
-    private const int Surprise = 10;
-
-    /// <summary>Three of four songs are no farther from what their writer's songs average.</summary>
-    private const int Luck = 20;
 
     /// <summary>By how much songs have to become better on average before a player notices.</summary>
     private const float Noticed = 2;
@@ -20,28 +14,21 @@ internal static class SongAdvice
 
     public static string For(SongResultsData result)
     {
-        // Nobody ordered the song of a story, which names no writer.
-        if (PlayerActions.Commission is not null)
-            return result.Songwriter == "" ? "" : "More than half of this song's quality comes from the writer you paid, the rest from your ideas.";
-        if (Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?",
-            result.SongId) is not { } song
+        if (PlayerActions.Commission is not null
+            || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
         {
             return "";
         }
+        if (Samples(song.SongID) is { Length: > 0 } told)
+            return told;
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
-        if (SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
+        if (result.OverallQuality >= Good || SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
         var energy = SongEnergy.LevelOf(song.Energy);
         var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
         var chemistry = Attributes.BandChemistry();
-        var average = result.Expected > 0 ? result.Expected : Typical(writer, energy, factor, chemistry);
-        string[] lines =
-        [
-            Day(song, writer, average), Samples(song.SongID),
-            result.OverallQuality < Good ? Next(song, genre, writer, one => Typical(one, energy, factor, chemistry)) : ""
-        ];
-        return string.Join(' ', lines.Where(line => line != ""));
+        return Next(song, genre, writer, one => Typical(one, energy, factor, chemistry));
     }
 
     /// <summary>What the songs of this writer average, over all luck.</summary>
@@ -75,18 +62,11 @@ internal static class SongAdvice
             * PlayerActions.EnergySkillFactor(player.Energies[(int)energy]) * UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), 100);
     }
 
-    private static string Day(Songs song, SongwriterOption writer, float average)
-    {
-        var luck = (song.Lyrics + song.Melody) / 2f - average;
-        var usual = $"with {(writer.IsPlayer ? "your" : "these")} skills, most songs come out between {Math.Max(average - Luck, 0):0} and {Math.Min(average + Luck, 100):0}.";
-        return luck > Surprise ? "A lucky day: " + usual : luck < -Surprise ? "An unlucky day: " + usual : "A normal day: " + usual;
-    }
-
     private static string Samples(int song) =>
         Db.ExecuteScalar<int>("SELECT CAST(COALESCE(SUM(QualityBoostApplied), 0) AS INTEGER) FROM SampleUsage WHERE SongID = ?", song) switch
         {
-            > 0 and var gained => $"Samples added {gained} to its quality.",
-            < 0 and var lost => $"Samples took {-lost} off its quality: they don't always fit.",
+            > 0 and var gained => $"Samples added {gained} points.",
+            < 0 and var lost => $"Samples cost {-lost} points: they don't always fit.",
             _ => ""
         };
 
@@ -104,7 +84,7 @@ internal static class SongAdvice
         if (!writer.IsMember)
             return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
         if (Soonest(skills, writer, typical) is { } goal)
-            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal} with your next XP.";
+            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal}.";
         return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
     }
 

@@ -16,9 +16,6 @@ public class SongResultsData
 
     /// <summary>Below 1 when the song wasn't found.</summary>
     public int SongId { get; set; }
-
-    /// <summary>What the player was told of the writer; 0 when they weren't asked.</summary>
-    public int Expected { get; set; }
 }
 
 /// <summary>The card of a written song. A running turn waits until it closes.</summary>
@@ -83,7 +80,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public bool HasTraits => Traits.Count > 0;
     public DelegateCommand CloseCommand { get; }
 
-    /// <summary>What made it good or weak, and what would make the next one better.</summary>
+    /// <summary>What would make the next one better.</summary>
     public string Advice { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
@@ -91,7 +88,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public DelegateCommand SellCommand { get; }
 
     /// <summary>What a recording would lose by now, where it is better put off; else empty.</summary>
-    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.Toll([Genre]) : "";
+    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.Toll([Genre], " for good") : "";
 
     public bool IsRecordingNext => !CanSell && WhyWait == "";
 

@@ -275,7 +275,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             SongLength = SelectedSongLength,
             Energy = SelectedEnergyLevel,
             GenerateLyricsWithAI = GenerateLyricsWithAI,
-            Expected = SelectedSongwriterCandidate?.OverallScore ?? 0,
         }));
     }
 
