@@ -5,9 +5,6 @@ public static partial class PlayerActions
 {
     private const float RightEnergy = 1.15f, WrongEnergy = 0.85f;
 
-    /// <summary>Up to here songs come out alike, however much goes in.</summary>
-    internal const int LeastEffort = 25;
-
     /// <summary>The ranges a quality is drawn from, by the bracket of the effort that went in.</summary>
     private static readonly (float From, float To)[][] qualityRanges =
     [
@@ -28,7 +25,7 @@ public static partial class PlayerActions
         return quality;
     }
 
-    private static (float From, float To)[] RangesFor(float effort) => qualityRanges[effort <= LeastEffort ? 0 : effort < 50 ? 1 : effort < 75 ? 2 : 3];
+    private static (float From, float To)[] RangesFor(float effort) => qualityRanges[effort <= 25 ? 0 : effort < 50 ? 1 : effort < 75 ? 2 : 3];
 
     /// <summary>What such an effort comes to on average, over all luck.</summary>
     /// <param name="skill">The best that the writer can put in: up to <see cref="EffortSpread"/> less goes in on a bad day.</param>

@@ -72,13 +72,12 @@ public sealed class VersionTests : IDisposable
         Assert.Equal("", picker.Outlook(38) + picker.Risk);
 
         picker.SelectCommand.Execute(picker.Browsable[0]);
-        Assert.Equal("Expect a quality of about 38, or 41 with this sample. The chance that it fits and adds about 9 is 65%. If not, it takes away 8.", picker.Outlook(38));
+        Assert.Equal("65% chance of quality 47, else 30. Without samples, 38.", picker.Outlook(38));
         Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Expect a quality of about 38, or 49 with these samples. The chance that they all fit and add about 15 is 62%. If none does, they take away 10.",
-            picker.Outlook(38));
+        Assert.Equal("62% chance of quality 53, at worst 28. Without samples, 38.", picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);
 
@@ -121,11 +120,6 @@ public sealed class VersionTests : IDisposable
         })];
         Assert.Equal(Look(), Look());
         Assert.True(Look().Distinct().Count() > 1);
-
-        // Of a hundred songs 15 lose 10 points by a little known sample, the others gain 10; the second one finds less room.
-        SampleItem little = new() { BoostAmount = 20, WasLicensed = true }, known = new() { BoostAmount = 20, WasLicensed = true, SourcePopularity = 90 };
-        Assert.Equal(57, new SampleMix(50).AverageWith([little]), 0.01);
-        Assert.Equal(0.85 * (60 + 0.95 * 5 - 0.05 * 10) + 0.15 * (40 + 0.95 * 12), new SampleMix(50).AverageWith([little, known]), 0.01);
     }
 
     [Fact]

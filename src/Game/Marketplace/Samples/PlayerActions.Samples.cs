@@ -39,13 +39,4 @@ internal readonly record struct SampleMix(double Song, int Gained = 0, int Lost 
                 SampleBalanceConfig.MaxSamplePenaltyPerSong - Lost);
         return new(Math.Clamp(Song + points, 0, 100), Gained + Math.Max(points, 0), Lost - Math.Min(points, 0), points);
     }
-
-    /// <summary>What the song comes to with these samples, over all luck.</summary>
-    public double AverageWith(ReadOnlySpan<SampleItem> samples)
-    {
-        if (samples.IsEmpty)
-            return Song;
-        var chance = ChanceToSpoil(samples[0]);
-        return (1 - chance) * With(samples[0], fits: true).AverageWith(samples[1..]) + chance * With(samples[0], fits: false).AverageWith(samples[1..]);
-    }
 }

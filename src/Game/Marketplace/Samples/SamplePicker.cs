@@ -66,13 +66,9 @@ public sealed class SamplePicker : Observable
     {
         if (Chosen is not { Count: > 0 } samples)
             return "";
-        var start = new SampleMix(quality);
-        var gained = samples.Aggregate(start, (mix, sample) => mix.With(sample, fits: true)).Gained;
-        var lost = samples.Aggregate(start, (mix, sample) => mix.With(sample, fits: false)).Lost;
+        double With(bool fit) => samples.Aggregate(new SampleMix(quality), (mix, sample) => mix.With(sample, fit)).Song;
         var chance = samples.Aggregate(1f, (all, sample) => all * (1 - SampleMix.ChanceToSpoil(sample)));
-        var (these, fits, add, otherwise) = samples.Count == 1
-            ? ("this sample", "it fits", "adds", "If not, it takes away") : ("these samples", "they all fit", "add", "If none does, they take away");
-        return $"Expect a quality of about {quality:0}, or {start.AverageWith([.. samples]):0} with {these}. The chance that {fits} and {add} about {gained} is {chance * 100:0}%. {otherwise} {lost}.";
+        return $"{chance * 100:0}% chance of quality {With(fit: true):0}, {(samples.Count == 1 ? "else" : "at worst")} {With(fit: false):0}. Without samples, {quality:0}.";
     }
 
     /// <summary>What it means to write with samples whose owners don't know; empty when all are licensed.</summary>

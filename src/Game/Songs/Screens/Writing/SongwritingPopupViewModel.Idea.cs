@@ -179,7 +179,7 @@ public sealed partial class SongwritingPopupViewModel
             value: theme => Fashion.TryGetValue(theme, out var trend) ? $"{trend.ThemeRating}%" : "",
             status: theme => Fashion.TryGetValue(theme, out var trend) ? Mood(trend) : default)
         {
-            Note = "A song about a theme at 100% is streamed twice as much as one at 50%. The day you write the song counts. What a season adds is gone when the season is over."
+            Note = "At 100%, a song gets twice the streams it gets at 50%."
         };
 
         (string, string) Mood(ThemeTrend trend) => trend switch
@@ -187,13 +187,12 @@ public sealed partial class SongwritingPopupViewModel
             { IsSeasonal: true } when Seasons.TryGetValue(trend.ThemeID, out var season) =>
                 ($"In season until {season.LastDay:MMMM d}, then {season.After}%", Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
-            { ThemeRating: >= 80 } => ("In fashion", Tone.Good),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),
             _ => default
         };
     }
 
-    /// <summary>What a genre is worth at home, where most careers begin to be heard, and in the player's hands.</summary>
+    /// <summary>What a genre is worth at home, where most careers begin to be heard.</summary>
     private ChoiceList GenreChoice()
     {
         var home = Regions.Code(Attributes.location) ?? "Local";
@@ -202,15 +201,8 @@ public sealed partial class SongwritingPopupViewModel
         return new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre),
             value: genre => liked.TryGetValue(genre, out var share) ? $"{share}%" : "")
         {
-            Note = $"The percentage is how popular a genre is in {Regions.NameInText(home)}. {(IsRecordedByPlayer ? HowGenresArePlayed() : "Songs in popular genres find more listeners.")}"
+            Note = $"The percentage is how popular a genre is in {Regions.NameInText(home)}."
         };
-    }
-
-    private string HowGenresArePlayed()
-    {
-        var others = AvailableGenres.Where(genre => genre != Attributes.genre).Select(Performance.SkillIn).Order().ToList();
-        var range = others[0] == others[^1] ? $"{others[0]}" : $"{others[0]} to {others[^1]}";
-        return $"You play {Attributes.genre} at {Performance.SkillIn(Attributes.genre)} out of 100, and others at {range}. The better you play, the better songs sound.";
     }
 
     private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));

@@ -18,10 +18,6 @@ public sealed partial class SongwritingPopupViewModel
 
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
 
-    /// <summary>What the number beside a writer means.</summary>
-    public string NumberNote => "The number is the average quality of a writer's songs. "
-        + $"Lyrics, Melody and Songwriting raise it from about {PlayerActions.LeastEffort} on. Writers who know you well write better songs.";
-
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
     public SongwriterOption? SelectedSongwriter
