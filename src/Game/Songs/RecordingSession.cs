@@ -9,7 +9,7 @@ public static class RecordingSession
     internal const string DeluxeAlbum = "Deluxe Album";
 
     /// <summary>The creativity that it takes to record a song with guests.</summary>
-    internal const int EffortWithGuests = 5;
+    private const int EffortWithGuests = 5;
 
     public static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 

@@ -8,7 +8,7 @@ public sealed partial class CollabPopup : SceneComponent
     public const string OpenersPopup = "OpenersPopup";
 
     private const int MostGuests = 3;
-    private const string Effect = "A famous guest brings up to 60% more listeners, an unknown one up to 20%. Guests whose talent is above your song's quality also make the song better. Others make it worse.";
+    private const string Effect = "Famous guests bring up to 60% more listeners. Guests whose talent is below your song's quality make it worse.";
 
     private readonly List<FeaturedArtistsModel> guests = [];
 
@@ -38,22 +38,11 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => field ??= IsForTour
         ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
-        : AdviceOnGuests + Effort;
-
-    private string AdviceOnGuests => (EndOfDeal, EarlierGuests) switch
-    {
-        ("", null) => $"{Effect} If the song gets new guests later, those have to cost {leastRealFee} or more in total.",
-        (var warning, null) => $"{warning} {Effect}",
-        var (warning, _) => $"{warning} This song has already had guests, so new ones have to cost {leastRealFee} or more in total. {Effect}".TrimStart()
-    };
+        : $"{EndOfDeal} {Effect} {(EarlierGuests is null ? "Later" : "New")} guests have to cost {leastRealFee} or more in total.".TrimStart();
 
     /// <summary>Who owns a recording owns its version with guests, too. What isn't recorded yet is the player's until it comes out.</summary>
     private static string EndOfDeal => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: true, ownsMasters: false, RecordCompanyId: not 0 }
         ? ContractManager.WarnOfRecording() : "";
-
-    /// <summary>What recording together takes; nothing for a song that is recorded already.</summary>
-    private static string Effort => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: false }
-        ? " " + PlayerActions.EffortNote("Recording together", RecordingSession.EffortWithGuests) : "";
 
     private long totalCost => guests.Sum(guest => (long)guest.Price);
 
