@@ -6,8 +6,7 @@ public static partial class RemixChartingService
     public const string CountsTowardOriginal = "Counts Toward Original";
 
     /// <summary>What a player reads of it.</summary>
-    public const string Note =
-        $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}\nEach chart counts it together with the original until the original has left that chart for good. Its sales and streams are counted separately.";
+    public const string Note = $"Chart Treatment: {CountsTowardOriginal}\nReason: {SameSong}";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";

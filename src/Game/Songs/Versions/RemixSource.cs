@@ -6,9 +6,6 @@ internal sealed class RemixSource
     /// <summary>What the best room and the best producer add to a mix.</summary>
     private const double Studio = 0.1, Producer = 0.05;
 
-    public static readonly string Parts =
-        $"A perfect mix is best. If yours isn't perfect, the best studio adds {Studio * 100:0}% and the best producer {Producer * 100:0}%.";
-
     private readonly Songs song;
 
     /// <param name="songID">Any of its versions.</param>

@@ -68,8 +68,8 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     /// <summary>What the week and the money bring.</summary>
     public string Outlook => !IsPage3Visible ? ""
-        : $"Each song gets up to {RemasterManager.Gain(Board.OverallQuality, Plan.Studio.Quality, Plan.Producer.Quality):0} point(s) better. ".WithPlurals()
-            + $"A remaster reaches {RemasterManager.ReissueReach * 100:0}% as many people as a new record.";
+        : ($"Songs get up to {RemasterManager.Gain(Board.OverallQuality, Plan.Studio.Quality, Plan.Producer.Quality):0} point(s) better, "
+            + $"but only {RemasterManager.ReissueReach * 100:0}% of the usual listeners.").WithPlurals();
 
     public bool CanGoToNextPage => currentPage == 2 || currentPage == 1 && SelectedAlbum is not null;
     public bool CanConfirm => IsPage3Visible && SelectedAlbum is not null && Plan.IsAffordable;

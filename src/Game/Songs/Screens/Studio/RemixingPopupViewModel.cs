@@ -66,7 +66,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
     public string ConfirmText => Plan.PriceOf("Remix it");
 
-    /// <summary>What the session comes to, and what decides it.</summary>
+    /// <summary>What the session comes to.</summary>
     public string Outlook
     {
         get
@@ -76,9 +76,9 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
             var remix = BuildRemix();
             var samples = IsLastPage ? "" : " before any samples";
             var yours = source.PlayedIn(remix);
-            var song = yours < source.Quality ? $"{source.Quality:0}, or {yours:0} when you play it" : $"{source.Quality:0}";
-            return $"The remix's quality will be about {source.QualityWith(remix):0}{samples}. The original's quality is {song}. "
-                + $"The original is {source.Freshness * 100:0}% fresh: each remix makes the next one weaker. {RemixSource.Parts}";
+            var played = yours < source.Quality ? $", or {yours:0} when you play it" : "";
+            var worn = source.Freshness < 1 ? " Each remix makes the next one weaker." : "";
+            return $"Expect a quality of about {source.QualityWith(remix):0}{samples}. The original has {source.Quality:0}{played}.{worn}";
         }
     }
 
