@@ -139,10 +139,10 @@ public sealed class MarketTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2900, "Suggested: $2,000. Every buyer would pay $2,900.")]
-    [InlineData(3500, "Suggested: $2,000. Every buyer would pay $2,900, and 52% would pay your price.")]
-    [InlineData(4090, "Suggested: $2,000. Every buyer would pay $2,900, but only 3% would pay your price, so it may never sell.")]
-    [InlineData(4200, "Suggested: $2,000. Every buyer would pay $2,900, but nobody would pay your price.")]
+    [InlineData(2900, "Every buyer would pay $2,900.")]
+    [InlineData(3500, "Every buyer would pay $2,900, and 52% would pay your price.")]
+    [InlineData(4090, "Every buyer would pay $2,900, but only 3% would pay your price, so it may never sell.")]
+    [InlineData(4200, "Every buyer would pay $2,900, but nobody would pay your price.")]
     public void Whoever_sells_a_sample_hears_how_many_would_pay_the_price(float price, string hint)
     {
         TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired) VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '')");

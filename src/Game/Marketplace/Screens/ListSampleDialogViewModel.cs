@@ -27,7 +27,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
         get
         {
             var market = MarketplaceManager.Instance;
-            var hint = $"{base.PriceHint}. Every buyer would pay ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
+            var hint = $"Every buyer would pay ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
             return market.PercentWhoPay(quality, ListPrice) switch
             {
                 100 => hint + ".",

@@ -14,12 +14,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
-    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold. You get less money than other sellers."
-        + (SongSale.IsOwnWork(SongID) ? " But you're still named as the writer, and a hit makes you better known." : "");
-
+    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
     public override string SurePrice => $"Every buyer would pay ${Most(SuggestedPrice):N0}, but it can take two months to find one.";
-    public override string PriceHint =>
-        $"Usual price: ${SuggestedPrice:N0}. You can ask for ${MathF.Ceiling(SuggestedPrice * LeastShare):N0} to ${Most(SuggestedPrice):N0}.";
 
     /// <summary>What the player can ask for a song at most, whatever it has cost them.</summary>
     internal static float MostFor(int quality, int lyrics, int melody, int energy) => Most(Suggest(quality, lyrics, melody, energy));

@@ -6,7 +6,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     private const float LowestPrice = 1, HighestPrice = 100_000;
 
     /// <summary>A price may be this much below and above the suggested one.</summary>
-    protected const float LeastShare = 0.3f, MostTimes = 3;
+    private const float LeastShare = 0.3f;
+    protected const float MostTimes = 3;
 
     protected ListingDialogViewModel()
     {
@@ -61,8 +62,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     /// <summary>What every buyer pays, where that is more than is suggested and nothing speaks for less.</summary>
     public virtual string SurePrice => "";
 
-    /// <summary>What to ask.</summary>
-    public virtual string PriceHint => $"Suggested: ${SuggestedPrice:N0}";
+    /// <summary>Who would pay the price, where that isn't sure.</summary>
+    public virtual string PriceHint => "";
     public string ListText => $"List at ${ListPrice:N0}";
 
     public bool HasPriceValidationMessage => PriceValidationMessage != "";

@@ -5,7 +5,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 {
     private const int MostNotifications = 50;
     private const int PlacesOnLine = 4;
-    private const int MostNews = 3;
 
     private readonly MainViewModel main;
     private string currentTab = "Songs";
@@ -54,10 +53,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     /// <summary>The last sales of the player, the newest first. Who has read them here has read them.</summary>
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
-
-    /// <summary>Sales that the player hasn't read of yet, in words.</summary>
-    public IReadOnlyList<string> News => [.. Notifications.Where(sale => sale.IsRead == 0).Take(MostNews)
-        .Select(sale => $"{sale.BuyerName} bought \"{sale.ItemName}\" for ${sale.SalePrice:N0}.")];
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }
     public int TotalSalesCount { get; private set => SetProperty(ref field, value); }
@@ -202,7 +197,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         UnreadNotificationsCount = HasNoNotifications ? 0
             : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0");
         OnPropertyChanged(nameof(HasNoNotifications));
-        OnPropertyChanged(nameof(News));
     }
 
     private static IReadOnlyList<T> Read<T>(string what, string sql, params object?[] values)

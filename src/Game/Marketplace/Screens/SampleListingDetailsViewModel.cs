@@ -24,10 +24,11 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
     public int Quality => listing.Quality;
     public string Duration => listing.DurationDisplay;
     public string Boost => $"+{listing.BoostAmount}";
-    /// <summary>What of its figures counts for a song, and how often it is paid for.</summary>
-    public string Note => "Only the boost makes your song better. "
-        + (Quality < SampleBalanceConfig.LowPopularityThreshold ? $"Below {SampleBalanceConfig.LowPopularityThreshold}% quality, samples fit less often. " : "")
-        + "You pay this price again for each song.";
+
+    /// <summary>How often it is paid for, and when it seldom fits.</summary>
+    public string Note => "You pay this price again for each song."
+        + (Quality < SampleBalanceConfig.LowPopularityThreshold ? $" Below {SampleBalanceConfig.LowPopularityThreshold}% quality, samples fit less often." : "");
+
     public string SellerName => listing.SellerName ?? "";
 
     public string LegalStatus => listing.IsLegal ? "Cleared" : "Uncleared";

@@ -55,9 +55,9 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     /// <summary>What its theme takes from it, and how badly the player would play it; empty where nothing speaks against it.</summary>
     public string Fit { get; }
 
-    /// <summary>What it takes beside the money.</summary>
-    public string Effort => IsPlayerListing ? "" : $"Making the song your own takes {PlayerActions.WritingEffort} creativity."
-        + (HasIdeas ? "" : $" You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.");
+    /// <summary>What it takes beside the money, where the player lacks it.</summary>
+    public string Effort => IsPlayerListing || HasIdeas ? ""
+        : $"Making the song your own takes {PlayerActions.WritingEffort} creativity. You have {MathF.Floor(Attributes.creativity)}. Rest brings new ideas.";
 
     /// <summary>For whoever could buy it to sell it again.</summary>
     public string ResaleNote => IsPlayerListing || !AchievementManager.playerStats.WritesForOthers ? ""
