@@ -24,15 +24,22 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool IsOwned => studio.IsOwned;
     public int CurrentLevel => studio.CurrentLevel;
     public int CurrentQuality => studio.Quality;
-    public string Place => "session:" + PlaceOf(CurrentQuality);
-    public string NextPlace => PlaceOf(Next?.Quality ?? 0);
+    public string Place => "session:" + new SessionChoice("", "", "", CurrentQuality, 0) { IsStudio = true, IsOwn = true }.Place;
 
     /// <summary>What the next purchase brings; none at the top.</summary>
     public StudioUpgradeLevel? Next { get; private set; }
 
     public string NextLevelName => Next?.LevelName ?? "Max Level";
     public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
-    public string NextOutlook => Next is null ? "" : Outlook(Next.Quality, IsOwned ? Usual(CurrentQuality).Plain : null);
+
+    /// <summary>What the upgrade does for the player's own genre.</summary>
+    public string NextOutlook => !IsOwned || Next is null ? "" : (Recording(Next.Quality) - Recording(CurrentQuality)) switch
+    {
+        < WorthPaying => "This upgrade hardly improves your recordings.",
+        var gain => $"This upgrade makes your recordings about {gain:0} points better."
+    };
+
+    public string DisplayCurrentQuality => $"{CurrentQuality}%";
     public string DisplayNextQuality => $"{Next?.Quality}%";
     public string DisplayNextWeeklyCost => Weekly((Next?.MonthlyMaintenanceCost ?? 0) / 4);
     public string DisplayWeeklyCost => Weekly(PersonalStudioManager.WeeklyUpkeep);
@@ -41,10 +48,12 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool CanAffordUpgrade => Next is not null && Attributes.CanPay(Next.UpgradeCost);
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
-    public string StatusText => Status + (AchievementManager.playerStats.ProducesForOthers ? " Songs you produce for other acts don't depend on your own studio." : "");
-    private string Status => IsOwned ? $"Your studio has a quality of {CurrentQuality}. {Outlook(CurrentQuality)}"
-            + (PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $" Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals() : "")
-        : "Sessions in your own studio are free, but its upkeep isn't. At first it only pays off if you record more than a song a week. You can't give it up again.";
+    public string StatusText =>
+        $"{Status} {(AchievementManager.playerStats.ProducesForOthers ? "Songs you produce for other acts don't depend on your own studio." : "")}".Trim();
+
+    private string Status => !IsOwned ? "Sessions are free, but you pay the upkeep for good. It pays off from two songs a week."
+        : PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $"Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals()
+        : "";
 
     public DelegateCommand UpgradeCommand { get; }
     public DelegateCommand CloseCommand { get; }
@@ -56,18 +65,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         base.Dispose(disposing);
     }
 
-    private static string PlaceOf(int quality) => new SessionChoice("", "", "", quality, 0) { IsStudio = true, IsOwn = true }.Place;
-
-    /// <summary>What the player's own genre comes to in rooms of this quality.</summary>
-    /// <param name="now">What it comes to before the upgrade to them.</param>
-    private string Outlook(int rooms, float? now = null)
-    {
-        var (plain, mixed) = Usual(rooms);
-        return plain - now < WorthPaying ? $"This upgrade hardly improves your recordings: expect a quality of about {plain:0}, or {mixed:0} with a perfect mix."
-            : $"Expect recordings with a quality of about {plain:0}, or {mixed:0} with a perfect mix.";
-    }
-
-    private (float Plain, float Mixed) Usual(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality);
+    private float Recording(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality).Plain;
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";
 
