@@ -40,7 +40,7 @@ public static partial class WorkRequestManager
         var written = CalculateWrittenQuality(request, requester, succeeds);
         var song = CreateWorkRequestSong(request, requester, written, recorded, releaseType);
         if (story?.FollowUpText is { Length: > 0 } told)
-            story.FollowUpText = $"{told}\n\n{Told(request, requester, MathF.Min(written, 100), MathF.Min(recorded, 100), releaseType)}";
+            story.FollowUpText = $"{told}\n\n{Told(request, MathF.Min(written, 100), MathF.Min(recorded, 100))}";
         StatsHooks.OnSongCreated((int)song, requester.BandId, isOtherArtist: true, request.IsProducerRequest);
         PutOut(request, song, recorded, releaseType);
         CountPay(request);

@@ -56,7 +56,7 @@ public static partial class WorkRequestManager
         var who = request.IsTeamInvitation ? $"A&R wants you to join {act.Possessive()} {teamKind} for "
             : request.IsTeamRequest ? $"{team} asks you to {verb} "
             : $"A&R contacts you with {job} request from {act}: ";
-        var text = $"{who}{BuildWorkRequestPrompt(request)} The fee is {UIMaster.Dollars(request.Fee)}, whatever becomes of the song.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}";
+        var text = $"{who}{BuildWorkRequestPrompt(request)} The fee is {UIMaster.Dollars(request.Fee)}.{Attributes.ManagersPartOf(request.Fee)}{Chances(request)}";
 
         var joined = request.IsTeamInvitation ? $"You join {team}. " : "";
         var success = Delivered(request, request.SuccessReleaseType,
@@ -92,36 +92,22 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
-    /// <summary>What the player is good at counts, and is seen before the answer.</summary>
-    private static string Chances(WorkRequestData request) => $"\n\nYour {(request.IsProducerRequest ? "Producing" : "average in Songwriting, Lyrics and Melody")} is {PlayerSkill(request.IsProducerRequest):0}. The chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. {Risk(request)}{Fame(request)}";
+    private static string Chances(WorkRequestData request) =>
+        $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. {Risk(request)}";
 
     private static string Risk(WorkRequestData request) =>
         $"If they don't, they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";
-
-    /// <summary>What the plan does for the player's name; nothing where everybody knows it.</summary>
-    private static string Fame(WorkRequestData request) => request.SuccessReleaseType switch
-    {
-        _ when IsKnownToAll(Trade(request)) => "",
-        "album_track" => $" An album track makes you better known as soon as they take it{(request.IsProducerRequest ? "" : ", and again if it gets good reviews")}.",
-        "single" or "lead_single" => $" A single may make you better known as soon as they take it, and again if it {(request.IsProducerRequest ? "makes the Global top ten within two weeks" : "does well")}.",
-        _ => ""
-    };
 
     private static string Trade(WorkRequestData request) => request.IsProducerRequest ? "Producer" : "Songwriter";
 
     private static bool IsKnown(string trade) => LevelsManager.RegionsThatCount.Any(region => Attributes.CareerPopularity(trade, region) > 0);
 
-    private static bool IsKnownToAll(string trade) => LevelsManager.RegionsThatCount.All(region => Attributes.CareerPopularity(trade, region) >= 100);
-
-    /// <summary>The song as it has become, and whose part in it is how large.</summary>
-    private static string Told(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)
+    /// <summary>The song as it has become, and how much of it is the player's.</summary>
+    private static string Told(WorkRequestData request, float written, float recorded)
     {
-        var song = $"\"{request.SongTitle}\"";
-        var whole = request.IsProducerRequest ? recorded : written;
-        var own = Math.Min(PlayerSkill(request.IsProducerRequest) * (request.IsProducerRequest ? OwnPartOfSound : OwnPartOfWriting), whole);
-        var made = $"{song} scores {whole:0} out of 100 for its {(request.IsProducerRequest ? "recording" : "writing")}. Your {(request.IsProducerRequest ? "producing" : "words and tunes")} brought {own:0} of that, and {requester.name} the rest."
-            + (request.IsProducerRequest ? "" : $" Their recording scores {recorded:0}.");
-        return releaseType == "demo" ? made + " Nobody will hear the song for now." : made + " You'll hear how the song does.";
+        var (whole, part) = request.IsProducerRequest ? (recorded, OwnPartOfSound) : (written, OwnPartOfWriting);
+        var own = Math.Min(PlayerSkill(request.IsProducerRequest) * part, whole);
+        return $"\"{request.SongTitle}\" scores {whole:0} for its {(request.IsProducerRequest ? "recording" : "writing")}, and {own:0} of that is yours.";
     }
 
     private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) =>
