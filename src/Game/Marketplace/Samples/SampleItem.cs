@@ -68,7 +68,7 @@ public partial class SampleItem : Observable
     };
 
     /// <summary>Goes with a license's price, before it is paid for the first time.</summary>
-    public const string CostNote = "You pay this price now, and again for each song that uses the sample.";
+    public const string CostNote = "You pay this price again for each song.";
 
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
 

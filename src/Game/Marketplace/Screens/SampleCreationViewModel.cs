@@ -90,7 +90,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     /// <summary>Only those who produce for others can sell samples.</summary>
     public string LicenseNote { get; } =
-        "The price depends on how famous the song is, not on what the sample adds. With a license, the owner can't ask for money when you use the sample."
+        "The price depends on the song's fame, not on what the sample adds."
         + (AchievementManager.playerStats.ProducesForOthers ? " To sell the sample, you don't need a license." : "");
 
     /// <summary>In percent. It is a warning: the roll comes with each use.</summary>
@@ -264,8 +264,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary") == 1)
         {
             UIMaster.ShowPopupNoPause("It's Yours",
-                $"The sample from \"{SongTitle}\" is in your library. You can put samples into a song when you write or remix it. Most make the song better. Some don't fit, and make it a little worse."
-                    + (IsLegalSelected ? "" : " You have no license for this sample, so its owner may ask for money when you use it."));
+                $"You can put the sample from \"{SongTitle}\" into a song when you write or remix it.");
         }
     }
 }

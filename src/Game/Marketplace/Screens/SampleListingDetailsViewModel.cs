@@ -26,7 +26,7 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
     public string Boost => $"+{listing.BoostAmount}";
 
     /// <summary>How often it is paid for, and when it seldom fits.</summary>
-    public string Note => "You pay this price again for each song."
+    public string Note => SampleItem.CostNote
         + (Quality < SampleBalanceConfig.LowPopularityThreshold ? $" Below {SampleBalanceConfig.LowPopularityThreshold}% quality, samples fit less often." : "");
 
     public string SellerName => listing.SellerName ?? "";
