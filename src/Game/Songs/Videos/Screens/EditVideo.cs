@@ -218,15 +218,12 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         Confirm.Text = plan.Cost > 0 ? $"Film a video for {UIMaster.Dollars(plan.Cost)}" : "Film a video";
         CashNote = Attributes.CanPay(plan.Cost) ? "" : UIMaster.Cash;
-        var isSold = VideoType == VideoPlan.MusicVideo && tSong != "" && VideoMaking.IsSingleSold(tSong);
-        QualityText = plan.IsQualityKnown
-            ? $"The video's quality will be about {VideoMaking.UsualVideoQuality(plan):0}. "
-                + $"Quality and fame{(VideoType == VideoPlan.MusicVideo ? " (yours and the director's)" : "")} bring views. Views earn money{(isSold ? " and win fans" : "")}."
-            : "";
+        QualityText = !plan.IsQualityKnown ? ""
+            : $"Expect a quality of about {VideoMaking.UsualVideoQuality(plan):0}.{(VideoType == VideoPlan.MusicVideo ? " Famous directors bring more views." : "")}";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
-        SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video, and it wins hardly any new fans."
-            : tSong == "" ? "You can film one music video for each single. A song from an EP or album has to come out as a single first."
-            : isSold ? "" : "This single isn't sold anywhere. People will watch the video, but it wins hardly any new fans.";
+        SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video."
+            : tSong == "" ? "Only singles get a music video, one each."
+            : VideoMaking.IsSingleSold(tSong) ? "" : "This single isn't sold anywhere, so its video wins hardly any new fans.";
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }
 
