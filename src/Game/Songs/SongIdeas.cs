@@ -50,7 +50,7 @@ internal static class SongIdeas
     /// <summary>What makes somebody else's song worth less to the player than it costs others: its theme, and a genre they play worse. Empty where nothing does.</summary>
     /// <param name="rating">How the theme is liked now.</param>
     public static string Drawbacks(string genre, int theme, int rating) =>
-        $"{ThemesManager.Loss(theme, rating)} {(Performance.Compare(genre) is { Length: > 0 } worse ? worse + " Half of a song's quality is its recording." : "")}".Trim();
+        $"{ThemesManager.Loss(theme, rating)} {Performance.Compare(genre)}".Trim();
 
     /// <summary>How long a genre's songs usually are.</summary>
     public static SongLengthOption LengthFor(string? genre) => genre switch

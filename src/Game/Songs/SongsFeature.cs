@@ -11,8 +11,8 @@ internal sealed class SongsFeature : Feature
 
         ActivityRules.Add(PlayerActions.WriteAlone, new()
         {
-            Detail = () => $"Each song takes {PlayerActions.WritingEffort} creativity. " + (AchievementManager.playerStats.WritesForOthers
-                ? "People you meet can make you better known" : "To write just one now, open Profile, Songs")
+            Detail = () => AchievementManager.playerStats.WritesForOthers
+                ? "People you meet can make you better known" : "To write just one now, open Profile, Songs"
         });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });

@@ -87,7 +87,7 @@ public sealed class CreateTeamViewModel : ViewModelBase
     public string Fee => TeamItemViewModel.FeeOf(TeamType);
 
     /// <summary>A new team is active at once.</summary>
-    public string AtWork => IsEditMode ? "" : $"{TeamItemViewModel.Work(TeamType)} You can still choose another {(IsProductionType ? "producer" : "writer")} for any song.";
+    public string AtWork => IsEditMode ? "" : TeamItemViewModel.Work(TeamType);
 
     /// <summary>The genres that the chosen ones bring.</summary>
     public string PrimaryGenre =>
