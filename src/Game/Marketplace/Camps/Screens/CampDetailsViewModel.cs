@@ -52,18 +52,17 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public string Gives =>
         PlayerCareerStage < camp.MinCareerStage ? $"This camp is open from career stage {camp.MinCareerStage} on. You're at {PlayerCareerStage}."
         : IsSongwriter ? GivesSongwriter
-        : ("You take home a song, written with a songwriter you know or somebody new"
-            + (Lessons(100) is { Length: > 0 } lessons ? $", and some practice: {lessons} at best. " : ". ") + Performance.Compare(camp.GenreFocus)).Trim();
+        : $"You take home a song{(Lessons(100) is { Length: > 0 } lessons ? $" and some practice: {lessons} at best" : "")}. {Performance.Compare(camp.GenreFocus)}".Trim();
 
     private string GivesSongwriter
     {
         get
         {
             var (quality, pay) = (CampManager.CalculateSongQualityForCamp(camp.TalentStrength), CampManager.ExpectedPay(camp));
-            var job = $"With your skills today, your song would have a quality of about {quality}, and you'd be paid ${pay:N0}{Attributes.AfterManager}.";
-            return pay >= PlayerCost ? job
-                : Lessons(quality) is { Length: > 0 } lessons ? $"{job} That's less than the fee. The difference buys you practice: {lessons}."
-                : job + " That's less than the fee, and you have nothing left to learn about writing.";
+            var job = $"You'd be paid ${pay:N0}{Attributes.AfterManager}";
+            return pay >= PlayerCost ? job + "."
+                : Lessons(quality) is { Length: > 0 } lessons ? $"{job}, less than the fee. The difference buys you practice: {lessons}."
+                : job + ", less than the fee, and you have nothing left to learn about writing.";
         }
     }
 
