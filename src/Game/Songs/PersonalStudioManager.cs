@@ -136,6 +136,9 @@ public static class PersonalStudioManager
             WHERE StudioID = 1
             """, number, level.Quality, level.MonthlyMaintenanceCost, now, now, level.UpgradeCost);
         Attributes.AddToMoney((float)-level.UpgradeCost, Finances.Album);
+        // Whoever buys a studio means to record there, whatever they rented last time.
+        if (number == 1)
+            SessionPlan.ForgetStudios();
         UIMaster.ShowPopup(title, level.UnlockMessage ?? "");
         return true;
     }

@@ -226,6 +226,8 @@ public class SongRoadTests
         player.PlayUntil("Purchase for $1,500");
         player.Save("studio-new");
         player.Press("Purchase for $1,500");
+        player.Save("studio-question");
+        player.Press("Buy it");
         player.Press("OK");
         player.Save("studio");
         player.Press("Back");

@@ -297,6 +297,7 @@ public class KeysTests
         Attributes.money = 900_000;
         XamlManager.ShowPersonalStudioManagement();
         player.Press("Purchase for $1,500");
+        player.Press("Buy it");
         for (var strike = 0; strike < 4; strike++)
         {
             player.Consider();

@@ -51,6 +51,19 @@ public sealed class PersonalStudioTests : IDisposable
     }
 
     [Fact]
+    public void A_studio_that_was_bought_is_chosen_until_another_one_is()
+    {
+        Rent();
+        PersonalStudioManager.PurchaseStudio();
+        Assert.True(new SessionPlan("Recording").Studio.IsOwn);
+        Rent();
+        PersonalStudioManager.UpgradeStudio();
+        Assert.False(new SessionPlan("Recording").Studio.IsOwn);
+
+        static void Rent() => new SessionPlan("Recording").PickCommand.Execute(SessionChoice.LoadStudios().First(studio => studio is { IsOwn: false, Quality: > 30 }));
+    }
+
+    [Fact]
     public void Whoever_chooses_a_studio_reads_what_a_better_one_brings()
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded, Recording) VALUES (?, 1, 'Rain', 'Pop', 60, 0, 0)", TestCareer.Band);

@@ -14,7 +14,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     public PersonalStudioViewModel()
     {
-        UpgradeCommand = new DelegateCommand(UpgradeStudio, () => Next is not null && CanAffordUpgrade);
+        UpgradeCommand = new DelegateCommand(Ask, () => Next is not null && CanAffordUpgrade);
         CloseCommand = new DelegateCommand(() => Cancelled?.Invoke(this, EventArgs.Empty));
         LoadStudioData();
     }
@@ -78,6 +78,15 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         }, "[PersonalStudioViewModel] Error loading studio data");
         OnPropertyChanged("");
         UpgradeCommand.RaiseCanExecuteChanged();
+    }
+
+    /// <summary>Nobody gets rid of the upkeep again, and the next, dearer level lies in the same place.</summary>
+    private void Ask()
+    {
+        if (Next is not { } level)
+            return;
+        ActivitiesViewModel.AskFirst(level.LevelName, (float)level.UpgradeCost, "Buy it", UpgradeStudio,
+            $"Your studio then costs ${level.MonthlyMaintenanceCost / 4:N0} a week, for good.");
     }
 
     private void UpgradeStudio()

@@ -113,11 +113,16 @@ public sealed class SessionPlan : ViewModelBase
     /// <summary>A new career doesn't begin with the choices of an older one of the same name.</summary>
     public static void ForgetChoices()
     {
-        foreach (var (studio, producer) in purposes.Select(KeysOf))
-        {
-            Prefs.Delete(studio);
+        foreach (var (_, producer) in purposes.Select(KeysOf))
             Prefs.Delete(producer);
-        }
+        ForgetStudios();
+    }
+
+    /// <summary>The player's own studio is proposed again, if there is one.</summary>
+    internal static void ForgetStudios()
+    {
+        foreach (var (studio, _) in purposes.Select(KeysOf))
+            Prefs.Delete(studio);
         Prefs.Save();
     }
 
