@@ -7,10 +7,16 @@ public partial class Item
     internal void WritingDay()
     {
         GameManager.writingTrigger += Rand.Real(0, 60);
-        if (GameManager.writingTrigger < 100)
-            return;
-        GameManager.writingTrigger = 0;
-        TellResult(isInput: true);
+        if (GameManager.writingTrigger >= 100)
+        {
+            GameManager.writingTrigger = 0;
+            Running.HadIdea = true;
+            TellResult(isInput: true);
+        }
+        else if (LoopCount == DaysToIncrease && !Running.HadIdea)
+        {
+            TurnNews.TellLine("pen", "None of your ideas became a song. In Songs, you can write one at any time.", NewsWeight.Lasting);
+        }
     }
 
     internal void RecordingResult()

@@ -252,6 +252,22 @@ public sealed class SongwritingTests : IDisposable
         Assert.Null(main.ActiveDialog);
     }
 
+    /// <param name="ripe">How far the idea of the last day but one had come.</param>
+    [Theory]
+    [InlineData(0, "None of your ideas became a song. In Songs, you can write one at any time.")]
+    [InlineData(100, null)]
+    public void A_week_of_writing_that_brings_no_song_says_so(float ripe, string? line)
+    {
+        var week = new SceneObject("Activity").Add<Item>();
+        (week.ItemTag, week.DaysToIncrease, GameManager.Career.activity) = ("Writing", 7, week.Running);
+        foreach (var (day, idea) in new[] { (6, ripe), (7, 0) })
+        {
+            (week.LoopCount, GameManager.writingTrigger) = (day, idea);
+            week.WritingDay();
+        }
+        Assert.Equal(line, TurnNews.List.Find(news => news.Kind == TurnNews.Line)?.Text);
+    }
+
     [Fact]
     public void No_door_leads_to_a_song_without_ideas()
     {

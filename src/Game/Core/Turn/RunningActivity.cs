@@ -46,6 +46,9 @@ public sealed class RunningActivity
     /// <summary>How far a song idea has come, from 0 to 100.</summary>
     public float Idea { get; set; }
 
+    /// <summary>One was ripe, so that there was a song to write.</summary>
+    public bool HadIdea { get; set; }
+
     public bool HasManager { get; set; }
     public long ListenersBefore { get; set; }
     public bool CheckedLongHoliday { get; set; }
