@@ -99,7 +99,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     /// <summary>What it costs to be noticed.</summary>
     public string Stake => $"If anybody notices the sample in your song, the owner wants {UIMaster.Dollars(Unlicensed.LeastSettlement)}."
-        + (Attributes.money < Unlicensed.LeastSettlement ? $" You have {UIMaster.Dollars((long)Math.Max(0, Attributes.money))}." : "");
+        + (Attributes.money < Unlicensed.LeastSettlement ? " " + UIMaster.Cash : "");
 
     /// <summary>The sample as the library would have it without a license.</summary>
     private SampleItem Unlicensed => new() { SourcePopularity = popularity };
