@@ -138,6 +138,17 @@ public sealed class MarketTests : IDisposable
         Assert.Single(TurnNews.List, news => news.Text == "Nobody has bought \"Wet Drums\". You can list it again, or use it yourself.");
     }
 
+    [Fact]
+    public void A_sample_is_offered_for_what_every_buyer_pays_and_is_marked_while_it_is_for_sale()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired, SourceArtistName, IsListedForSale)
+            VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '2024', 'Vee', 0), (2, 'Thud', 'Drums', 'Beat', 50, 4, '2025', 'Vee', 1)
+            """);
+        Assert.Equal(2900, new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }).ListPrice);
+        Assert.Equal(["Vee • for sale", "Vee"], new SampleLibraryViewModel(new MainViewModel()).Samples.Select(sample => sample.Detail));
+    }
+
     [Theory]
     [InlineData(2900, "Every buyer would pay $2,900.")]
     [InlineData(3500, "Every buyer would pay $2,900, and 52% would pay your price.")]

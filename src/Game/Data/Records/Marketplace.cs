@@ -64,6 +64,7 @@ public partial class SampleLibrary
     public string? IconGlyph { get; set; }
     public string? ColorHex { get; set; }
     public int IsActiveLibrary { get; set; }
+    public bool IsListedForSale { get; set; }
 }
 
 public partial class MarketplaceTransaction

@@ -45,6 +45,7 @@ public partial class SampleItem : Observable
     public string? IconGlyph { get; set; }
     public string? ColorHex { get; set; }
     public bool IsActive { get; set; }
+    public bool IsForSale { get; set; }
 
     /// <summary>A sample of the player's library.</summary>
     public static SampleItem Of(SampleLibrary row) => new()
@@ -65,12 +66,14 @@ public partial class SampleItem : Observable
         IconGlyph = IconText.Read(string.IsNullOrWhiteSpace(row.IconGlyph) ? SamplePart.Of(row.PartType).IconGlyph : row.IconGlyph),
         ColorHex = row.ColorHex,
         IsActive = row.IsActiveLibrary == 1,
+        IsForSale = row.IsListedForSale,
     };
 
     /// <summary>Goes with a license's price, before it is paid for the first time.</summary>
     public const string CostNote = "You pay this price again for each song.";
 
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
+    public string Detail => SourceArtistName + (IsForSale ? " • for sale" : "");
 
     /// <summary>What a song costs that is written with it.</summary>
     public string CostText => !WasLicensed ? "Unlicensed" : LicenseCost == 0 ? "Free" : $"{UIMaster.Dollars(LicenseCost)} a song";

@@ -15,6 +15,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
             return;
         quality = row.Quality;
         SuggestedPrice = MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType);
+        ListPrice = SurePriceOfIt;
     }
 
     public override string Name => sample.SourceSongTitle ?? "";
@@ -26,9 +27,8 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     {
         get
         {
-            var market = MarketplaceManager.Instance;
-            var hint = $"Every buyer would pay ${MathF.Floor(market.SurePriceOfSample(quality)):N0}";
-            return market.PercentWhoPay(quality, ListPrice) switch
+            var hint = $"Every buyer would pay ${SurePriceOfIt:N0}";
+            return MarketplaceManager.Instance.PercentWhoPay(quality, ListPrice) switch
             {
                 100 => hint + ".",
                 0 => hint + ", but nobody would pay your price.",
@@ -37,6 +37,10 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
             };
         }
     }
+
+    public override bool KeepsIt => true;
+
+    private float SurePriceOfIt => MathF.Floor(MarketplaceManager.Instance.SurePriceOfSample(quality));
 
     public static bool CanSell(SampleItem sample) => MaySell && Db.ExecuteScalar<int>(CountOfFree + " AND SampleID = ?", sample.SampleID) > 0;
 

@@ -15,7 +15,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
-    public override string SurePrice => $"Every buyer would pay ${Most(SuggestedPrice):N0}, but it can take two months to find one.";
+    public override string SurePrice => $"Ask for ${Most(SuggestedPrice):N0}: every buyer would pay it.";
 
     /// <summary>What the player can ask for a song at most, whatever it has cost them.</summary>
     internal static float MostFor(int quality, int lyrics, int melody, int energy) => Most(Suggest(quality, lyrics, melody, energy));
@@ -29,7 +29,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     protected override string ListingInfo =>
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
-        + $"When it sells, ownership transfers to the buyer. {ProceedsInfo}";
+        + $"It can take two months to find a buyer. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
     public override bool HasNext => DraftBelow(SongID) is > 0 and var draft && draft != SongID;
 

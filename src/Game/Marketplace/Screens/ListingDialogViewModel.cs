@@ -75,6 +75,9 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission) * (1 - Attributes.ManagersPart());
     public bool CanList => !HasPriceValidationMessage;
 
+    /// <summary>A sale takes nothing from the player: Enter after the price says yes to it.</summary>
+    public virtual bool KeepsIt => false;
+
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ConfirmListingCommand { get; }
     public DelegateCommand ShowListingInfoCommand { get; }
