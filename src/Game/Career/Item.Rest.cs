@@ -9,7 +9,7 @@ public partial class Item
     internal void HolidayDay()
     {
         GoThere();
-        UIMaster.SetStatus($"{RandomMessage()} {WeeksToCome switch { > 1 and var weeks => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
+        UIMaster.SetStatus(RandomMessage() + WeeksLeft);
         if (!Running.CheckedLongHoliday)
             CheckHoliday();
         if (GameManager.day != 7 || Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", Running.Choice) is not { } place)

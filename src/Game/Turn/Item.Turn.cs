@@ -11,8 +11,8 @@ public partial class Item
 {
     private readonly Stopwatch turnWatch = new();
 
-    /// <summary>Whole weeks of the activity that follow this one.</summary>
-    private int WeeksToCome => (GameManager.finalEventDay - LoopCount - 1) / 7;
+    /// <summary>The weeks that follow this one, behind what the day view says. In the final one "last week" would read as the one before.</summary>
+    private string WeeksLeft => ((GameManager.finalEventDay - LoopCount - 1) / 7) switch { < 1 => "", 1 => " 1 more week left", var weeks => $" {weeks} weeks left" };
 
     /// <summary>A loaded career was left in the middle of an activity: its days go on.</summary>
     internal static void GoOn(RunningActivity activity)

@@ -81,7 +81,7 @@ public partial class Item
         if (IsBookedTour && GameManager.day == 1)
             TurnTable.Settle("tour.evenings", PlayerActions.LeavePromisedEvenings);
         PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour", ActivityRules.PlaceOf(Path.SecondChoice));
-        UIMaster.SetStatus("On Tour... " + WeeksToCome switch { < 1 => "last week", 1 => "1 more week left", var weeks => $"{weeks} weeks left" });
+        UIMaster.SetStatus("On Tour..." + WeeksLeft);
         UIMaster.ShowTour();
         if (IsBookedTour)
             yield return PlayShows();
