@@ -33,9 +33,11 @@ public sealed class FirstScene : Observable
         private set
         {
             if (Change(ref field, value))
-                Notify(nameof(NameOfAct));
+                Notify(nameof(NameOfAct), nameof(SizeOfAct));
         }
     } = [];
+
+    public string SizeOfAct => Band.Count switch { 0 => "Solo", 1 => "Duo", 2 => "Trio", var mates => $"{mates + 1} people" };
 
     /// <summary>What the name of such an act is called.</summary>
     public string NameOfAct => Band.Count == 0 ? "Stage name" : "Band name";

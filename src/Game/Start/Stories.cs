@@ -60,6 +60,7 @@ public partial class Stories : SceneComponent
         var story = Selected;
         StoryDesc.Text = story.Desc ?? "";
         StartingLabel.Text = story.Label;
+        StartingLabel.Active = story.Label is not (null or "" or "None");
         StartingHome.Text = story.Home ?? "";
         StartingRent.Text = $"{UIMaster.Dollars(ShopItem.RentOf(StartingHome.Text))} a week";
         StartingMoney.Text = "$" + story.Money.ToString("N0");
