@@ -84,6 +84,20 @@ public sealed class DistributionTests : IDisposable
         Assert.Equal(("", Everywhere), (Sold("Rain"), Sold("Sun")));
     }
 
+    /// <summary>Who makes a name abroad isn't told to get known at home.</summary>
+    [Theory]
+    [InlineData(5, "at home")]
+    [InlineData(12, "in the USA")]
+    [InlineData(21, "")]
+    public void More_fame_is_asked_for_where_the_player_has_some(float abroad, string where)
+    {
+        Attributes.location = "South Korea";
+        TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(region => $"{region}Pop = {(region == "USA" ? abroad : 1)}")}");
+        var note = new ReleaseWizardPopupViewModel(null).FameNote;
+        Assert.Equal(where == "", note == "");
+        Assert.Contains(where, note, StringComparison.OrdinalIgnoreCase);
+    }
+
     private static void JoinStore() => DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
 
     /// <param name="label">None, another's, or the level of one's own.</param>

@@ -55,8 +55,10 @@ public sealed partial class ReleaseWizardPopupViewModel
         get
         {
             var home = Regions.Code(Attributes.location) ?? "Local";
+            // Who makes a name abroad isn't sent home for it.
+            var isKnown = Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= FameWithinReach);
             var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
-                .Where(place => place.Fame < FameToStreamFully && (place.region == home || place.Fame >= FameWithinReach))
+                .Where(place => place.Fame < FameToStreamFully && (place.Fame >= FameWithinReach || place.region == home && !isKnown))
                 .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
             if (region is null)
                 return "";
