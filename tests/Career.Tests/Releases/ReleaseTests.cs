@@ -19,7 +19,7 @@ public class ReleaseTests
 
         XamlManager.ShowReleaseWizardPopup();
         player.Rest();
-        Assert.True(player.Sees("Deep Cut: Does better as an album track than as a single."));
+        Assert.True(player.Sees("Deep Cut: Gets a third more streams as an album track."));
         player.Press("Paper Lanterns");
         player.Save("release-1");
         player.Press("Skip to the last step");
