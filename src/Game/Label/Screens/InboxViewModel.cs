@@ -69,6 +69,12 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;
     public int Priority => message.Priority;
+    public string PriorityText => Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
+    public string PriorityColor => Priority switch { 0 => Tone.Quiet, 2 => Tone.Waiting, 3 => Tone.Bad, _ => Tone.Plain };
+
+    /// <summary>Why it stands above newer mail.</summary>
+    public string Mark => Priority > 1 ? PriorityText : "";
+
     public ICommand OpenCommand => new DelegateCommand(() => open(this));
 
     /// <summary>The act that it is about; none when the label itself writes.</summary>
@@ -108,8 +114,8 @@ public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
     public string Title => message.Subject;
     public string Message => message.Message;
     public string Detail => message.Detail;
-    public string PriorityText => message.Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
-    public string PriorityColor => message.Priority switch { 0 => Tone.Quiet, 2 => Tone.Waiting, 3 => Tone.Bad, _ => Tone.Plain };
+    public string PriorityText => message.PriorityText;
+    public string PriorityColor => message.PriorityColor;
     public ICommand CloseCommand { get; }
     public ICommand ArchiveMessageCommand { get; }
     public ICommand DeleteMessageCommand { get; }
