@@ -278,6 +278,13 @@ public class KeysTests
         Assert.Equal("", MarketplaceManager.Standing());
         player.Strike(Key.Escape);
 
+        // Of a sample only a copy is sold.
+        Db.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired) VALUES (1, 'Hum', 'Synth', 1)");
+        Shell.Open(new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }));
+        player.Strike(Key.Enter);
+        Assert.Equal("1 sample for sale", MarketplaceManager.Standing());
+        player.Press("OK");
+
         List<string> said = [];
         foreach (var tone in (string[])[Tone.Plain, Tone.Danger])
         {
