@@ -13,10 +13,10 @@ internal static partial class NextStage
         _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
     };
 
-    /// <summary>XP that lies idle helps nobody. Whoever saves it isn't asked every time, and a career begins with a song.</summary>
+    /// <summary>XP that lies idle helps nobody, but a career begins with a song.</summary>
     private static Step? ToSpendPoints()
     {
-        if (Turn < 1 || Turn % 2 > 0 || PointsPanel.pointsLeft < ManyPoints)
+        if (Turn < 1 || PointsPanel.pointsLeft < ManyPoints)
             return null;
         var why = Stats.CareerType switch
         {
@@ -24,7 +24,7 @@ internal static partial class NextStage
             "Producer" => Learns("producing") ? "Producing helps with requests." : null,
             _ => SongAdvice.ForPoints()
         };
-        return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why);
+        return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) { Kind = "XP" };
     }
 
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;
@@ -37,32 +37,31 @@ internal static partial class NextStage
         {
             return null;
         }
-        return To($"Interviews and {(popularity < Gigs.KnownFrom ? "gigs" : "booked tours")}{There(Abroad)} help.", () => Show.ShowManagerHub("Media"));
+        return To($"Interviews and {(popularity < Gigs.KnownFrom ? "gigs" : "booked tours")}{There(Abroad)} help.", () => Show.ShowManagerHub("Media"))
+            .Rested("interviews", turns: 1);
     }
 
-    private static Step? ToHelpfulGigs(float popularity) => !IsTimeForGigs(popularity) ? null
-        : popularity < Gigs.KnownFrom ? ToGigs(there => $"Gigs{there} help: play for two weeks.")
-        : NextTour is null ? ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") }
-        : null;
+    /// <summary>Newcomers win more by them than those who have left the bars. A label that wants long tours minds all that home proposes.</summary>
+    private static Step? ToHelpfulGigs(float popularity)
+    {
+        if (Repertoire.IsWorn || !ToPlay.IsPossible || DoRecordsHelp && GoalsManager.Objection("LongTour15") is not null)
+            return null;
+        return popularity < Gigs.KnownFrom ? InTurn(ToGigs(there => $"Gigs{there} help: play for two weeks."), turns: 1)
+            : NextTour is null ? InTurn(ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") })
+            : null;
+    }
+
+    /// <summary>Where records help, the studio has its turns, too: gigs take three weeks, and one of rest.</summary>
+    private static Step? InTurn(Step gigs, int turns = Seldom) => gigs.Rested("gigs", DoRecordsHelp ? turns : 0);
 
     /// <summary>A single has one video only: whoever can pay a director doesn't waste it on a week's own shoot.</summary>
     private static Step? ToHelpfulVideo() =>
-        Turn % 8 == 2 && DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? ToFilm with { Text = "A video helps." } : null;
+        DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? (ToFilm with { Text = "A video helps." }).Rested("video", Seldom) : null;
 
     private static Step ToHelpfulSong() => DoRecordsHelp ? ToNextSong(OwnWork.Read()).Because("Records help") : ToNextSong(OwnWork.Read());
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
     private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;
-
-    /// <summary>
-    /// Where records help, the studio has its turns, too: gigs take three weeks, and one of rest. Newcomers win more by them than those
-    /// who have left the bars.
-    /// </summary>
-    private static bool IsTurnOfGigs(float popularity) => Turn / 2 % (popularity < Gigs.KnownFrom ? 2 : 4) == 0 || !DoRecordsHelp;
-
-    /// <summary>A label that wants long tours minds all that home proposes.</summary>
-    private static bool IsTimeForGigs(float popularity) => IsTurnOfGigs(popularity) && !Repertoire.IsWorn && ToPlay.IsPossible
-        && (GoalsManager.Objection("LongTour15") is null || !DoRecordsHelp);
 
     /// <summary>Gigs go better for good with something to sing into. None for whoever has bought it, or needs the money for the week's bills.</summary>
     private static Step? ToEquip()
@@ -81,9 +80,9 @@ internal static partial class NextStage
     private static string? OwnGear => Db.Query<string>("SELECT ItemTitle FROM Inventory")
         .Find(Catalogue.Query<string>("SELECT ItemTitle FROM ShopItems WHERE Category = 'Instrument'").Contains)?.ToLowerInvariant();
 
-    /// <summary>Points are spent first, then earned.</summary>
-    private static Step ToLearn(string why) =>
-        new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : ToPractice, isDone: false)
+    /// <summary>Points are spent first, then earned. None for whoever can't get any better.</summary>
+    private static Step? ToLearn(string skill, string why) => !Learns(skill) ? null
+        : new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : ToPractice, isDone: false)
         {
             Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
         };

@@ -38,20 +38,21 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>They learn one time and write twice: people talk about what is written.</summary>
-    private static Step HowWritersSpread() => Turn % 3 == 1 && Learns("songwriting") ? ToLearn("XP in Songwriting brings hits.")
-        : Drafts() ?? ToWriteInFashion("What you sell can be a hit.");
+    /// <summary>They learn one time and write three times: people talk about what is written.</summary>
+    private static Step HowWritersSpread() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.Rested("learning", turns: 3)
+        ?? Drafts() ?? ToWriteInFashion("What you sell can be a hit.");
 
-    private static Step HowProducersSpread() => (Turn % 2) switch
+    private static Step HowProducersSpread()
     {
-        _ when WorkRequestManager.Waiting() is { } request =>
-            new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false),
-        1 when Learns("producing") => ToLearn("XP in Producing helps with requests."),
-        _ when HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" =>
-            ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample."),
-        _ when Learns("producing") => ToLearn("Until an act asks, practice."),
-        _ => To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort }
-    };
+        if (WorkRequestManager.Waiting() is { } request)
+            return new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false);
+        if (ToLearn("producing", "XP in Producing helps with requests.")?.Rested("learning", turns: 1) is { } learning)
+            return learning;
+        if (HasSampleToSell() || MarketplaceManager.Standing("Sample") == "")
+            return ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample.");
+        return ToLearn("producing", "Until an act asks, practice.")
+            ?? To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
+    }
 
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>

@@ -20,14 +20,15 @@ internal static partial class NextStage
         : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
         : ToRecord(work);
 
-    /// <summary>What labels offer is open for a few weeks only, and comes first. Those who don't want it aren't asked every time.</summary>
+    /// <summary>What labels offer is open for a few weeks only.</summary>
     private static Step? ToBetterLabel()
     {
         if (Attributes.recordLabel != "" || LevelsManager.ReturnPopularity() < KnownToLabels)
             return null;
         var offers = ContractOffersItemModel.Open();
-        var isWorthALook = offers.Count == 0 ? Turn % 4 < 2 : Turn % 2 == 1 && offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
-        return isWorthALook && ToRecordDeal() is { Awaits: "" } deal ? deal.Because("Big labels help") with { TakesNoTime = offers.Count > 0 } : null;
+        var isWorthALook = offers.Count == 0 || offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
+        return isWorthALook && ToRecordDeal() is { Awaits: "" } deal
+            ? (deal.Because("Big labels help") with { ComesFirst = offers.Count > 0 }).Rested("labels", Seldom) : null;
     }
 
     /// <summary>An act without a label sells half as many copies: one has to reach clearly more than that where the player is known best.</summary>
@@ -35,10 +36,12 @@ internal static partial class NextStage
         Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false) > 0.6f;
 
     /// <summary>What is watched most, or filmed best, wins. A week's own shoot hardly ever does, and a single has one video only.</summary>
-    private static Step ToAward() => Turn % 4 < 2 && HasSingleToFilm() && VideoShoot.NextVideo() is null
-        && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null
-        ? To($"A {UIMaster.Dollars(GoodFilm)} video by a director can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, TakesNoTime = true }
-        : ToHit();
+    private static Step ToAward()
+    {
+        var isWorthAFilm = HasSingleToFilm() && VideoShoot.NextVideo() is null && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null;
+        var film = To($"A {UIMaster.Dollars(GoodFilm)} video by a director can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, ComesFirst = true };
+        return (isWorthAFilm ? film.Rested("video", Seldom) : null) ?? ToHit();
+    }
 
     /// <summary>Editors hardly listen to somebody without a label, unless a manager rings them.</summary>
     private static Step? ToPitch()

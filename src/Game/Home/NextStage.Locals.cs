@@ -19,9 +19,9 @@ internal static partial class NextStage
             .. FirstVideo(),
             new("house", $"Rent an apartment, ${rent:N0} a week", "a home of your own",
                 UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = rent },
+            Interview(),
             ToGigs(there => $"Tour bars{there} for eight weeks, {UIMaster.Dollars(tour)}")
                 .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with { Price = tour, Weeks = WeeksOf(LongTour) },
-            Interview(),
             .. Known(),
         ];
     }
@@ -61,15 +61,13 @@ internal static partial class NextStage
         {
             return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance, retreat)
             {
-                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1),
-                FitsRest = true
+                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
         }
         return new("user-tie", "Book an interview with your manager", did,
             hasManager ? () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard") : UIMaster.ShowLevelsUI,
             Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
         {
-            FitsRest = true,
             Awaits = booked is null ? "" : $"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}"
         };
     }
@@ -87,22 +85,17 @@ internal static partial class NextStage
             .. deal.IsDone || !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal ? (Step[])[deal] : [],
             .. Promotion(),
             new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
-            .. TakingTurns(
-            [
-                Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
-                Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
-                .. ToSellAhead(),
-                .. Known()
-            ])
+            Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
+            Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
+            .. ToSellAhead(),
+            .. Known()
         ];
     }
 
     /// <summary>Followers are told of what they can buy.</summary>
     private static IEnumerable<Step> Promotion()
     {
-        var store = ToStore;
-        yield return store;
-        if (Stats.hasPromotedOnVediza || store.IsDone && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
+        if (Stats.hasPromotedOnVediza || GameManager.hasVorirOvavo() && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
         {
             yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza)
             {
@@ -110,10 +103,6 @@ internal static partial class NextStage
             };
         }
     }
-
-    /// <summary>What is sold makes far better known than what only streams.</summary>
-    private static Step ToStore => new("cart-shopping", "Join the free digital store", "the digital store",
-        () => Show.ShowVorirOvavo(), GameManager.hasVorirOvavo(), "Without it, records only stream and hardly make you known.");
 
     private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
         ? $"You're banned from Vediza for {ban.CooldownLeft} more week(s)".WithPlurals() : "";

@@ -20,8 +20,7 @@ internal static partial class NextStage
         if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
         {
             // At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.
-            return line.hasTourSales && (LevelsManager.LevelValue < 4 || IsTurnOfGigs(Gigs.KnownFrom))
-                ? ToTour($"Fans buy {things} on tour") : ToNextRecord().Because("Fame sells them");
+            return (line.hasTourSales ? InTurn(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
         }
         if (liked is null && AddProduct.IsTooEarly(line))
         {
@@ -58,9 +57,9 @@ internal static partial class NextStage
     private static IEnumerable<Step> ToSellAhead()
     {
         if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
-            && ToSell("CD") is { Awaits: "" } way && (way.TakesNoTime || way.Open == UIMaster.ShowShop))
+            && ToSell("CD") is { Awaits: "" } way && (way.ComesFirst || way.Open == UIMaster.ShowShop))
         {
-            yield return way with { Beside = "Your web store grows by them.", TakesNoTime = false };
+            yield return way with { Beside = "Your web store grows by them.", ComesFirst = false };
         }
     }
 
@@ -75,7 +74,7 @@ internal static partial class NextStage
         return To($"Order {units:N0} more {things}", () => Shell.Open<ShopUI>(setUp: shop => shop.Merch.ShowStock(units))) with
         {
             Price = units * product.Price,
-            TakesNoTime = true
+            ComesFirst = true
         };
     }
 

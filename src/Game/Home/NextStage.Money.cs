@@ -15,35 +15,39 @@ internal static partial class NextStage
     {
         if (IsHomeTooDear && (isMoreOpen || HomeAskedFor(0) is null))
             return ToMoveOut;
-        return IsTimeToFire && (IsManagerSpare || Attributes.money < -ManagerPay.OfMonth) ? ToFire : null;
+        return IsManagerSpare || Attributes.money < -ManagerPay.OfMonth ? ToFire() : null;
     }
 
     /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told.</summary>
-    private static Step? ToStopWaste() =>
-        Turn % 4 == 3 && IsHomeTooDear && HomeAskedFor(0) is null ? ToMoveOut with { Beside = "Your home costs more than you earn." } : null;
+    private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null
+        ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).Rested("home", turns: 3) : null;
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
 
     private static Step ToMoveOut => new("house", "Move to a cheaper home", "", UIMaster.ShowHomeModal, isDone: false);
 
-    /// <summary>With the manager an album's campaign would be gone, just before it pays.</summary>
-    private static bool IsTimeToFire => Attributes.hasManager() && Turn % 2 == 0
-        && (AlbumCampaignManager.Active is not { } campaign || AlbumCampaignManager.PhaseOf(campaign, GameCalendar.Today) == AlbumCampaignManager.PostRelease);
-
     /// <summary>Only newcomers on a stage need one, for their first interview.</summary>
     private static bool IsManagerSpare => Stats.hasSuccessfulMediaAppearance || !Stats.IsOnStage;
 
-    private static Step ToFire =>
-        new("user-tie", $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month", "", XamlManager.NavigateToRelationships, isDone: false);
+    /// <summary>With the manager an album's campaign would be gone, just before it pays.</summary>
+    private static Step? ToFire(string why = "")
+    {
+        if (!Attributes.hasManager()
+            || AlbumCampaignManager.Active is { } campaign && AlbumCampaignManager.PhaseOf(campaign, GameCalendar.Today) != AlbumCampaignManager.PostRelease)
+        {
+            return null;
+        }
+        var save = $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month";
+        return (To(save, XamlManager.NavigateToRelationships) with { Icon = "user-tie", Beside = why }).Rested("manager", turns: 1);
+    }
 
     /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
     private static Step? ToSaveSalary()
     {
-        if (!IsTimeToFire || !IsManagerSpare || GameManager.Career.weekMoney.Values.Sum() > 0)
+        if (!IsManagerSpare || GameManager.Career.weekMoney.Values.Sum() > 0)
             return null;
         var bills = Bills.In(ManagerPay.WeeksInMonth);
-        return Attributes.money >= bills ? null
-            : ToFire with { Beside = $"Your bills over {ManagerPay.WeeksInMonth} weeks come to {UIMaster.Dollars((long)bills)}." };
+        return Attributes.money >= bills ? null : ToFire($"Your bills over {ManagerPay.WeeksInMonth} weeks come to {UIMaster.Dollars((long)bills)}.");
     }
 
     /// <summary>Whoever is in debt, or can't pay anything that comes next, is led to what pays.</summary>
@@ -81,7 +85,8 @@ internal static partial class NextStage
         "Producer" => ToSellSample("Earn money: sell a sample", "Earn money: make a sample to sell"),
         "Songwriter" => ForMoney(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => ForMoney(),
-        "Artist" when Gigs.PayTheLabel || Attributes.money < -DeepDebt && Turn % 2 == 1 => ToWriteForOthers,
+        "Artist" when Gigs.PayTheLabel => ToWriteForOthers,
+        "Artist" when Attributes.money < -DeepDebt && ToWriteForOthers.Rested("others", turns: 1) is { } work => work,
         _ when Repertoire.IsWorn => ToWrite with { Text = "Write a new song, then gigs pay more", Open = UIMaster.AddNewSong },
         _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when Regions.Codes.Max(Attributes.PopularityIn) < KnownToBars => ToGigs(there => $"Earn money: play gigs{there} for two weeks"),

@@ -3,12 +3,9 @@ namespace KEL;
 /// <summary>The steps of each stage, in the order in which they are best done.</summary>
 internal static partial class NextStage
 {
-    private const int WeeksForAnAlbum = 26, TurnsToDoIt = 4;
+    private const int WeeksForAnAlbum = 26;
 
     private static PlayerStats Stats => AchievementManager.playerStats;
-
-    /// <summary>What takes turns at home does so by activities: who tours for two weeks at a time would only ever see the even ones.</summary>
-    private static int Turn => Stats.TurnsTaken;
 
     private static List<Step> Steps() => Stats.CareerType switch
     {
@@ -16,8 +13,6 @@ internal static partial class NextStage
         "Producer" => ForProducers(ProducerLevelsManager.instance),
         _ =>
         [
-            // Those who don't want to aren't asked every time.
-            .. Turn % 2 == 0 ? TakingTurns([.. ToBeHeard(), .. ToBeRemembered()]) : ToBePlayed(),
             .. ToStay(),
             .. LevelsManager.LevelValue switch
             {
@@ -30,29 +25,36 @@ internal static partial class NextStage
         ]
     };
 
-    /// <summary>Whoever never posts is forgotten everywhere.</summary>
-    private static IEnumerable<Step> ToBeHeard()
+    /// <summary>What helps at every stage, and is done at once or soon too late.</summary>
+    private static IEnumerable<Step> Errands()
     {
-        if (BanFromFeed == "" && PublicOpinionsManager.PostsMissing is var (posts, needed))
-        {
-            yield return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed,
-                "People forget you when they never hear from you.");
-        }
+        Step?[] always = [ToSaveSalary(), ToStopWaste(), ToSpendPoints()];
+        Step?[] onStage = Stats.IsOnStage ? [ToBeSold(), ToBeHeard(), ToBeRemembered(), ToBePlayed()] : [];
+        return always.Concat(onStage).OfType<Step>().Select(step => step with { ComesFirst = true });
     }
 
-    /// <summary>What is recorded makes nobody known before it is out, and that takes no week. Newcomers keep their ideas for their EP.</summary>
-    private static IEnumerable<Step> ToBePlayed()
+    /// <summary>What is sold makes far better known than what only streams.</summary>
+    private static Step? ToBeSold() => GameManager.hasVorirOvavo() || !SongsFeature.HasRecordedSong() ? null
+        : new("cart-shopping", "Join the free digital store", "", () => Show.ShowVorirOvavo(), isDone: false,
+            "Without it, records only stream and hardly make you known.");
+
+    /// <summary>Whoever never posts is forgotten everywhere.</summary>
+    private static Step? ToBeHeard()
     {
-        if (LevelsManager.LevelValue > 1 && DoRecordsHelp && ToRelease() is { } release)
-            yield return release with { Beside = "New records make you better known." };
+        if (BanFromFeed != "" || PublicOpinionsManager.PostsMissing is not var (posts, needed))
+            return null;
+        const string why = "People forget you when they never hear from you.";
+        return new("feather", $"Post on Vediza: {posts} of {needed} this year", "", XamlManager.NavigateToVedizaHome, posts, needed, why) { Kind = "posts" };
     }
+
+    /// <summary>What is recorded makes nobody known before it is out.</summary>
+    private static Step? ToBePlayed() => DoRecordsHelp && ToRelease() is { } release
+        ? release with { Beside = "New records make you better known." } : null;
 
     /// <summary>An album takes months: whoever needs one hears of it in time.</summary>
-    private static IEnumerable<Step> ToBeRemembered()
-    {
-        if (CareerTrendManager.IsAlbumDue(WeeksForAnAlbum) && !IsOnItsWay("Album") && !ContractManager.isReleaseBlocked("Album"))
-            yield return ToNextAlbum() with { Beside = "Three years without an album cut your sales and streams in half." };
-    }
+    private static Step? ToBeRemembered() =>
+        CareerTrendManager.IsAlbumDue(WeeksForAnAlbum) && !IsOnItsWay("Album") && !ContractManager.isReleaseBlocked("Album")
+            ? ToNextAlbum() with { Kind = "album", Beside = "Three years without an album cut your sales and streams in half." } : null;
 
     /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>
     private static IEnumerable<Step> AskedFor(IEnumerable<DemandNow> demands, IEnumerable<Step> known)
@@ -60,36 +62,7 @@ internal static partial class NextStage
         var steps = demands.ToLookup(demand => demand.IsHome, Demanded);
         Step[] others = [.. steps[false], .. known];
         var isTimeToMove = Array.TrueForAll(others, step => step.IsDone);
-        return [.. TakingTurns(others), .. steps[true].Where(home => home.IsDone || isTimeToMove)];
-    }
-
-    /// <summary>
-    /// What takes months hides nothing else. An even number changes places with each round, or half of them would never come when it's
-    /// time for gigs.
-    /// </summary>
-    private static IEnumerable<Step> TakingTurns(params Step[] steps)
-    {
-        var open = Array.FindAll(steps, step => !step.IsDone);
-        if (open.Length == 0)
-            return steps;
-        var turn = Turn / 2;
-        if (open.Length % 2 == 0)
-            turn += turn / open.Length;
-        var first = open[turn % open.Length];
-        return [.. steps.SkipWhile(step => step != first), .. steps.TakeWhile(step => step != first)];
-    }
-
-    /// <summary>The first that is possible. One that the player leaves undone for long hides nothing else: every other time all take turns.</summary>
-    private static Step? First(List<Step> ready)
-    {
-        List<Step> possible = [.. ready.Where(step => step.IsPossible).OrderBy(step => !step.TakesNoTime)];
-        var career = GameManager.Career;
-        var left = possible.Find(step => step.Did != "") is { NeedsRest: false } step ? $"{step.Did} {step.Done}" : "";
-        if (career.stepLeft != left)
-            (career.stepLeft, career.stepLeftSince) = (left, Turn);
-        // A stage that may be lost comes first all the same.
-        var isLeft = left != "" && possible[0].Did != "" && Turn >= career.stepLeftSince + TurnsToDoIt && Turn % 2 == 1;
-        return isLeft ? TakingTurns([.. possible]).First() : (possible.Count > 0 ? possible : ready).FirstOrDefault();
+        return [.. others, .. steps[true].Where(home => home.IsDone || isTimeToMove)];
     }
 
     /// <summary>Whoever is forgotten for some weeks loses their stage.</summary>
@@ -98,8 +71,8 @@ internal static partial class NextStage
         var (popularity, floor) = (LevelsManager.ReturnPopularity(), LevelsManager.FallsBelow);
         if (popularity < floor)
         {
-            yield return HowToSpread(popularity).For("earth-americas",
-                $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage", "", (int)popularity, floor);
+            var warning = $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage";
+            yield return HowToSpread(popularity).For("earth-americas", warning, "", (int)popularity, floor) with { IsWarning = true };
         }
     }
 

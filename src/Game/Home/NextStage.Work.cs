@@ -58,14 +58,14 @@ internal static partial class NextStage
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
     private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
 
-    /// <summary>One after the other, and no more than people keep up with. What lies ready without a date holds nothing up.</summary>
+    /// <summary>One after the other, and no more than people keep up with. Newcomers keep theirs for their EP. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease() =>
-        ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc(IsPlanned)
-            && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle() : null;
+        (LevelsManager.LevelValue > 1 || Stats.EPsReleased > 0) && ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc(IsPlanned)
+            && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle()?.Rested("record", turns: 1) : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
-        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) : null;
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) { ComesFirst = true } : null;
 
     /// <summary>For whoever isn't known anywhere yet.</summary>
     private static string WhatFameAdds => !Stats.IsOnStage || Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)

@@ -35,11 +35,17 @@ internal static partial class NextStage
         /// <summary>The creativity that it takes.</summary>
         public int Ideas { get; init; }
 
-        /// <summary>Whoever rests has time for it.</summary>
-        public bool FitsRest { get; init; }
+        /// <summary>What is to be done, where its text changes or it shouldn't be proposed every time: <see cref="Rested"/>.</summary>
+        public string Kind { get; init; } = "";
 
-        /// <summary>It is done at once, and waits for no turn.</summary>
-        public bool TakesNoTime { get; init; }
+        /// <summary>By what home remembers that it has shown it.</summary>
+        public string Name => Did != "" ? Did : Kind != "" ? Kind : Text;
+
+        /// <summary>A stage can be lost.</summary>
+        public bool IsWarning { get; init; }
+
+        /// <summary>It is done at once, or too late soon.</summary>
+        public bool ComesFirst { get; init; }
 
         /// <summary>It brings money.</summary>
         public bool Pays { get; init; }
@@ -83,7 +89,10 @@ internal static partial class NextStage
 
         /// <param name="then">What the rest is for.</param>
         public Step OrRest(string then = "go on") =>
-            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Open = Way("Relax for Awhile"), Beside = Text } : this;
+            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Did = "", Kind = Rest, Open = Way("Relax for Awhile"), Beside = Text } : this;
+
+        /// <summary>The step, but none until so many turns have passed since home showed one of that kind.</summary>
+        public Step? Rested(string kind, int turns) => Silence(kind) > turns ? this with { Kind = kind } : null;
     }
 
     private sealed class WayThroughHub(string[] entries)
@@ -105,8 +114,8 @@ internal static partial class NextStage
         var open = steps.FindAll(step => !step.IsDone);
         var bills = Bills.In(1);
         var isShort = Attributes.money < bills;
-        var urgent = isShort ? Waiting() ?? ToSave(open.Count > 0) : ToSaveSalary() ?? ToStopWaste();
-        Aim = urgent ?? ToEarn(open) ?? ToSpendPoints() ?? Choose(open) ?? (steps.Count > 0 ? ToCome() : null);
+        var urgent = isShort ? Waiting() ?? ToSave(open.Count > 0) : null;
+        Aim = urgent ?? ToEarn(open) ?? Choose([.. Errands(), .. open]) ?? (steps.Count > 0 ? ToCome() : null);
         if (Aim is null)
             return false;
         if (Aim.TakesTheWeek && ActivityRules.Due() is var (activity, week))
@@ -115,6 +124,7 @@ internal static partial class NextStage
             Aim = Aim with { Beside = Shortage(bills) };
         else if (Aim.Beside == "")
             Aim = Aim with { Beside = Aim.Open == XamlManager.ShowReleaseWizardPopup && WhatFameAdds is { Length: > 0 } more ? more : Ahead };
+        Remember(Aim);
         return true;
     }
 
@@ -143,13 +153,10 @@ internal static partial class NextStage
                 : awaited.IsLong ? ToNextRecord().OrRest() with { Beside = awaited.Awaits }
                 : (awaited with { Text = awaited.Awaits }).OrRest();
         }
-        // Those who don't want to aren't asked every time.
-        if (next.NeedsRest && Turn % 2 == 1 && ready.Find(step => step is { FitsRest: true, IsPossible: true }) is { } errand)
-            next = errand;
         if (next.Obstacle is { } promise)
             next = ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
         // Nobody goes on stage with empty hands.
-        if (next.Weeks > 0 && ToEquip() is { } gear)
+        if (next.Weeks > 0 && ToEquip()?.Rested("gear", turns: 3) is { } gear)
             next = gear with { Beside = next.Text };
         else if (next is { Weeks: > 0, Beside: "" } && SaveCharacter.OfPlayer is { StageGear: "" } && OwnGear is { } unworn)
             next = next with { Beside = $"Gigs go better with your {unworn}: put it on first." };

@@ -10,7 +10,7 @@ public sealed class SavedCareerTests
     private static readonly string[] decided =
     [
         "isGameLoading", "activity", "news", "dayLines", "TourActive", "DaysToIncrease", "LoopCount", "useDaririvCharacterModel", "age",
-        "characterDisplayMode", "stepsOf", "stepLeft", "stepLeftSince", "memberCount", "Talent", "sessionCost", "leagueLook", "version", "advancedSettingsChartUpdateFrequency"
+        "characterDisplayMode", "stepsOf", "stepsShown", "memberCount", "Talent", "sessionCost", "leagueLook", "version", "advancedSettingsChartUpdateFrequency"
     ];
 
     /// <summary>Whatever is added to the state of a career is saved with it.</summary>

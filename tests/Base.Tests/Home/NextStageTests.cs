@@ -32,9 +32,6 @@ public class NextStageTests
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed) = (true, 3);
         Assert.Equal("Songs recorded for an EP: 1 of 4", Step());
         Assert.Equal((1, 4, "Write a new song"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
-        // Whoever has practised too little does so between songs: the aim stays.
-        GameManager.weekTotal = 20;
-        Assert.Equal(("Songs recorded for an EP: 1 of 4", "Practice this week, 3 of 10 done"), (Step(), NextStage.Aim!.Beside));
         foreach (var title in new[] { "Ebb", "Flow", "Foam" })
             TestCareer.RecordedSong(title);
         TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 55, ownsMasters = 0 WHERE Song = 'Foam'");
@@ -50,14 +47,11 @@ public class NextStageTests
         NextStage.Aim!.Open();
         Assert.Equal("EP", Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedFormat);
         Plan("EP");
-        // Also for who has practised little for half a year, and tours for weeks at a time.
-        (GameManager.weekTotal, stats.TurnsTaken) = (30, 8);
-        Assert.Equal("Practice: 3 of 10", Step());
-        stats.TurnsTaken = 7;
-        Assert.Equal(("Write another song", "Practice: 3 of 10"), (Step(), NextStage.Aim!.Beside));
+        // Nobody practices for ten weeks on end.
+        Assert.Equal(["Practice: 3 of 10", "Play two more weeks of gigs", "Practice: 3 of 10"], Steps(3));
         // Worn out, the player still practices, but rests first when gigs have to make them known.
         Attributes.health = 30;
-        Assert.Equal("Practice: 3 of 10", Step());
+        Assert.All(Steps(4), step => Assert.Equal("Practice: 3 of 10", step));
         TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 5, USAPop = 5, UKPop = 5, EUPop = 5");
         Assert.Equal("Rest a week, then go on", Step());
         TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 50, USAPop = 50, UKPop = 50, EUPop = 50");
@@ -71,6 +65,7 @@ public class NextStageTests
         LevelsManager.Weeks = 4;
         Assert.Equal("Still to come: Record and release an EP", Step());
         stats.EPsReleased = 1;
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Equal("All done: your next stage begins next week", Step());
 
         static void Plan(string format) =>
@@ -85,6 +80,7 @@ public class NextStageTests
     public void Gigs_lead_to_where_they_count(string home, string region, string place, string why)
     {
         using var career = new TestCareer();
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         (Attributes.location, Attributes.money) = (home, 50_000);
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'Single'); UPDATE Songs SET Single = 1", TestCareer.Band);
@@ -106,7 +102,7 @@ public class NextStageTests
             "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
         Step();
         Assert.Equal(region == "" ? "Interviews and gigs help." : $"Gigs{place} help: play for two weeks.", NextStage.Aim!.Beside);
-        (LevelsManager.LevelValue, stats.MusicVideosReleased) = (2, 1);
+        (LevelsManager.LevelValue, stats.MusicVideosReleased, stats.hasSuccessfulMediaAppearance) = (2, 1, true);
         PlayerActions.MoveTo("Apartment");
         Assert.Equal($"Tour bars{place} for eight weeks, $4,000", Step());
     }
@@ -116,6 +112,7 @@ public class NextStageTests
     public void Rest_is_a_step_of_its_own()
     {
         using var career = new TestCareer();
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?1, 1, 'Single'); INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?1, 1, 'Ebb', 0, 70)", TestCareer.Band);
         (AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks, Attributes.creativity) = (true, 14);
@@ -141,6 +138,8 @@ public class NextStageTests
         var stats = AchievementManager.playerStats;
         (LevelsManager.LevelValue, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
         (stats.hasSignedRecordDealBefore, stats.hasPromotedOnVediza, stats.hasBoughtNewClothing) = (true, true, true);
+        TestCareer.RecordedSong("Tide 0");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Equal("Join the free digital store", Step());
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         stats.hasPromotedOnVediza = false;
@@ -150,10 +149,12 @@ public class NextStageTests
         Assert.NotEqual("Promote a record on Vediza", Step());
         stats.hasPromotedOnVediza = true;
         TestCareer.Save.Execute("DELETE FROM Discs");
-        for (var song = 0; song < 7; song++)
+        for (var song = 1; song < 7; song++)
             TestCareer.RecordedSong($"Tide {song}");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Equal(("Album copies: 0 of 100K", "Songs recorded for an album: 7 of 8"), (Step(), NextStage.Aim!.Beside));
         TestCareer.RecordedSong("Ebb");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Equal(("Album copies: 0 of 100K", "Release an album"), (Step(), NextStage.Aim!.Beside));
         Machine.Markup.DataContext = new MainViewModel();
         NextStage.Aim!.Open();
@@ -173,52 +174,47 @@ public class NextStageTests
         Assert.Equal(("Album copies: 0 of 100K", "Record \"Draft\""), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("DELETE FROM Discs; DELETE FROM Songs WHERE Song = 'Draft'");
         ContractManager.playerContract = new();
-        stats.TurnsTaken = 2;
+        stats.TurnsTaken++;
         Assert.Equal(("Shirts: 0 of 25K", "Your web store sells shirts from level 1"), (Step(), NextStage.Aim!.Beside));
         GameManager.currentWebstoreLevel = 1;
         Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch"), (Step(), NextStage.Aim!.Beside));
+        stats.TurnsTaken++;
         // Fans buy thousands a week: more of them are ordered before they are gone, whatever else has its turn.
         TestCareer.Save.Execute("""
             UPDATE bandmembers SET CoreFollowersUSA = 400000;
             INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, Price, SetPrice, MarketValue, Demand, Popularity, RemainingInventory)
                 VALUES ('Tide', 'Shirt', 1, 1, 1, 2, 2, 0.6, 1.25, 100)
             """);
-        for (var turn = 0; turn < 6; turn += 2)
-        {
-            stats.TurnsTaken = turn;
-            Assert.Equal("Shirts: 0 of 25K", Step());
-            Assert.Matches("^Order .*,000 more shirts$", NextStage.Aim!.Beside);
-        }
+        Assert.Equal("Shirts: 0 of 25K", Step());
+        Assert.Matches("^Order .*,000 more shirts$", NextStage.Aim!.Beside);
         TestCareer.Save.Execute("UPDATE merchinventory SET RemainingInventory = 1000000");
-        Assert.DoesNotContain("Order", Step() + NextStage.Aim!.Beside);
+        Assert.DoesNotContain(Said(4), said => said.Beside.Contains("Order"));
         TestCareer.Save.Execute("DELETE FROM merchinventory");
-        stats.TurnsTaken = 2;
         // Nobody waits for years until a label no longer takes most of it.
         (Attributes.recordLabel, Attributes.kType) = ("Somebody", "360 Deal");
         ContractManager.playerContract = new() { ContractLength = "Fixed Term", FixedTermLeft = 100, MerchRoyalties = 0.1f };
-        Assert.Equal(("Shirts: 0 of 25K", "Sell shirts as merch, even at a loss"), (Step(), NextStage.Aim!.Beside));
+        Assert.Contains(("Shirts: 0 of 25K", "Sell shirts as merch, even at a loss"), Said(4));
         ContractManager.playerContract.FixedTermLeft = 10;
-        Assert.NotEqual("Shirts: 0 of 25K", Step());
+        Assert.DoesNotContain("Shirts: 0 of 25K", Steps(4));
         (Attributes.recordLabel, ContractManager.playerContract) = ("", new());
         // Nobody is sent to launch what hardly anybody would buy.
         TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 8, UKPop = 8, EUPop = 8, USAPop = 25");
-        Assert.Equal("Shirts: 0 of 25K", Step());
-        Assert.StartsWith("Too few know you yet. ", NextStage.Aim!.Beside);
+        Assert.Contains(Said(4), said => said.Step == "Shirts: 0 of 25K" && said.Beside.StartsWith("Too few know you yet. "));
         TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 50, UKPop = 50");
         Attributes.money = 2_500;
-        Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
+        Assert.DoesNotContain("Shirts: 0 of 25K", Steps(4));
     }
 
     /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one, if the label wants it. Who loses their stage hears of it first.</summary>
     [Theory]
     [InlineData(19.6f, 0, "", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 2, "", "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
+    [InlineData(19.6f, 1, "", "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
     [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
     [InlineData(19.6f, 0, "planned", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
     [InlineData(19.6f, 0, "refused", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(20, 0, "", "Write a song for a demo", "Signing to a label of your own counts, too.")]
-    public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turn, string last, string step, string beside)
+    public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turns, string last, string step, string beside)
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
@@ -233,8 +229,8 @@ public class NextStageTests
         }
         if (last == "refused")
             Attributes.recordLabel = GameManager.GameDataService!.ExecuteScalar<string>("SELECT Label FROM recordlabels ORDER BY MinQuality DESC LIMIT 1")!;
-        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 50_000, 50);
-        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        (Attributes.money, Attributes.creativity) = (50_000, 50);
+        Assert.Equal((step, beside), Said(turns + 1)[turns]);
     }
 
     /// <summary>Whose good songs are all recorded isn't sent to the studio with the worst one.</summary>
@@ -249,9 +245,8 @@ public class NextStageTests
         TestCareer.RecordedSong("Tide", 64);
         TestCareer.Save.Execute("UPDATE Songs SET Album = 1; UPDATE bandmembers SET USAPop = 19, LocalPop = 19, UKPop = 19, EUPop = 19");
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, WrittenQuality) VALUES (?, 1, 'Ebb', 0, ?)", TestCareer.Band, quality);
-        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (3, 50_000, 50);
-        Step();
-        Assert.Equal(beside, NextStage.Aim!.Beside);
+        (Attributes.money, Attributes.creativity) = (50_000, 50);
+        Assert.Equal(["Gigs in the USA help: play for two weeks.", beside], Said(2).ConvertAll(said => said.Beside));
 
         // It won't help where that label sells it, however many are ready.
         TestCareer.RecordedSong("Spring", 64);
@@ -260,17 +255,16 @@ public class NextStageTests
         Assert.Equal("Gigs in the USA help: play for two weeks.", NextStage.Aim!.Beside);
     }
 
-    /// <summary>It would cost more fame than all records bring. Who is told in time needs fewer posts, and isn't asked every time.</summary>
+    /// <summary>It would cost more fame than all records bring. Who is told in time needs fewer posts.</summary>
     [Theory]
-    [InlineData(44, 0, 0, false, "Write your first song")]
-    [InlineData(45, 0, 4, false, "Post on Vediza: 4 of 5 this year")]
-    [InlineData(45, 1, 4, false, "Write your first song")]
-    [InlineData(45, 0, 5, false, "Write your first song")]
-    [InlineData(70, 0, 5, true, "Post on Vediza: 6 of 11 this year")]
-    public void Who_never_posts_is_asked_to_before_people_forget_them(int weeks, int turn, int posts, bool isForgotten, string step)
+    [InlineData(44, 0, false, "Write your first song")]
+    [InlineData(45, 4, false, "Post on Vediza: 4 of 5 this year")]
+    [InlineData(45, 5, false, "Write your first song")]
+    [InlineData(70, 5, true, "Post on Vediza: 6 of 11 this year")]
+    public void Who_never_posts_is_asked_to_before_people_forget_them(int weeks, int posts, bool isForgotten, string step)
     {
         using var career = new TestCareer();
-        (GameManager.weekTotal, AchievementManager.playerStats.TurnsTaken, GameManager.week, GameManager.year) = (weeks, turn, 20, 2);
+        (GameManager.weekTotal, GameManager.week, GameManager.year) = (weeks, 20, 2);
         for (var post = 0; post < posts; post++)
             TestCareer.Save.Execute("INSERT INTO VedizaEvents (Player, Week, Year) VALUES (true, 10, 2)");
         // Before the next check they will be older than a year.
@@ -292,54 +286,68 @@ public class NextStageTests
         Assert.Equal(step, Step());
     }
 
-    /// <summary>Who doesn't want a record deal still reads of all else that the stage asks for.</summary>
-    [Fact]
-    public void What_is_left_undone_hides_nothing()
+    /// <summary>Half a year in which the player leaves everything undone: home speaks of all that is due, and of nothing twice running.</summary>
+    [Theory]
+    [InlineData(LevelsManager.Level.Unknown, "Release \"Tide\"", "Join the free digital store", "Play two weeks of bars", "Songs recorded for an EP: 1 of 4",
+        "Practice: 0 of 10")]
+    [InlineData(LevelsManager.Level.LocalArtist, "Release \"Tide\"", "Rent an apartment, $400 a week", "Tour bars for eight weeks, $4,000",
+        "Hire a manager, then book an interview", "Over 20% know you: 0 of 4 weeks")]
+    [InlineData(LevelsManager.Level.LocalCelebrity, "Release \"Tide\"", "Write a song for a demo", "Join the free digital store", "Buy new clothes", "Album copies: 0 of 100K",
+        "Shirts: 0 of 25K", "Over 30% know you: 0 of 4 weeks")]
+    [InlineData(LevelsManager.Level.UndergroundArtist, "Release \"Tide\"", "Have a level 2 or greater webstore", "Sell 50,000 hoodies", "Be on Good Terms with another artist",
+        "Be invited to collaborate on another artist's single", "Get onto a Ruveveriv playlist legitimately", "Over 40% know you: 0 of 4 weeks")]
+    public void What_is_left_undone_hides_nothing(LevelsManager.Level level, params string[] due)
     {
         using var career = new TestCareer();
-        (LevelsManager.LevelValue, Attributes.money) = (3, 50_000);
-        var steps = Enumerable.Range(0, 20).Select(turn =>
-        {
-            AchievementManager.playerStats.TurnsTaken = turn;
-            return Step();
-        }).ToList();
-        Assert.All(steps.Take(4), step => Assert.Equal("Write a song for a demo", step));
-        Assert.Contains("Join the free digital store", steps);
-        Assert.Contains("Buy new clothes", steps);
+        LevelsManager.CurrentLevel = level;
+        LevelsManager.LevelCheck();
+        TestCareer.RecordedSong("Tide");
+        (GameManager.weekTotal, GameManager.year, PointsPanel.pointsLeft) = (45, 2, 12);
+        var steps = Steps(24);
+        Assert.Equal([], due.Append("Spend your 12 XP").Append("Post on Vediza: 0 of 5 this year").Except(steps));
+        Assert.DoesNotContain(steps.Zip(steps.Skip(1)), turns => turns.First == turns.Second);
 
         // Losing the stage is no matter of taste.
-        LevelsManager.CurrentLevel = LevelsManager.Level.LocalCelebrity;
-        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 19, LocalPop = 19, UKPop = 19, EUPop = 19");
-        AchievementManager.playerStats.TurnsTaken = 21;
-        Assert.EndsWith("you fall back a stage", Step());
+        TestCareer.Save.Execute("UPDATE bandmembers SET USAPop = 1, LocalPop = 1, UKPop = 1, EUPop = 1");
+        if (LevelsManager.FallsBelow > 0)
+            Assert.All(Steps(4), step => Assert.EndsWith("you fall back a stage", step));
     }
 
-    /// <summary>XP helps nobody before it is spent, nor does a song before it is out. Who saves them up isn't asked every time.</summary>
+    /// <summary>Whoever never takes the rest that a long tour needs still reads of all else.</summary>
+    [Fact]
+    public void Nobody_is_told_to_rest_for_ever()
+    {
+        using var career = new TestCareer();
+        LevelsManager.CurrentLevel = LevelsManager.Level.LocalArtist;
+        LevelsManager.LevelCheck();
+        TestCareer.RecordedSong("Tide");
+        Attributes.health = 70;
+        var steps = Steps(24);
+        Assert.Contains("Rest a week, then go on", steps);
+        Assert.Equal([], new[] { "Release \"Tide\"", "Rent an apartment, $400 a week", "Over 20% know you: 0 of 4 weeks" }.Except(steps));
+    }
+
+    /// <summary>XP helps nobody before it is spent, nor does a song before it is out.</summary>
     [Fact]
     public void What_takes_no_week_is_not_put_off()
     {
         using var career = new TestCareer();
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', 1)", TestCareer.Band);
-        (LevelsManager.LevelValue, PointsPanel.pointsLeft) = (2, 12);
-        Assert.Equal(["Spend your 12 XP", "Release \"Tide\""], Steps());
+        (LevelsManager.LevelValue, PointsPanel.pointsLeft, AchievementManager.playerStats.TurnsTaken) = (2, 12, 1);
+        Assert.Equal("Spend your 12 XP", Step());
         // Gigs still get better by it where songs can't any more.
         TestCareer.Save.Execute("UPDATE bandmembers SET songwriting = 100, lyrics = 100, melody = 100, live = 60");
-        Assert.Equal("Spend your 12 XP", Steps()[0]);
+        Assert.Equal("Spend your 12 XP", Step());
         PointsPanel.pointsLeft = 9;
-        Assert.Equal(["Release a single, then film it", "Release \"Tide\""], Steps());
+        Assert.Equal("Release \"Tide\"", Step());
 
         // A tour has to wait for better health, a talk with a manager hasn't.
         TestCareer.Save.Execute("UPDATE Songs SET Album = 1");
         PlayerActions.MoveTo("Apartment");
         (AchievementManager.playerStats.MusicVideosReleased, Attributes.health) = (1, 70);
-        Assert.Equal(["Rest a week, then go on", "Hire a manager, then book an interview"], Steps());
-
-        static string[] Steps() => [.. Enumerable.Range(2, 2).Select(turn =>
-        {
-            AchievementManager.playerStats.TurnsTaken = turn;
-            return Step();
-        })];
+        Assert.Equal(["Hire a manager, then book an interview", "Rest a week, then go on"], Steps(2));
     }
 
     /// <summary>It takes most of what the album brings, and counts on the day when it is signed.</summary>
@@ -364,18 +372,19 @@ public class NextStageTests
     public void Nobody_is_sent_on_a_tour_that_they_cannot_finish(float health, string step)
     {
         using var career = new TestCareer();
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         LevelsManager.LevelValue = 2;
         TestCareer.RecordedSong("Tide");
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'Single')", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, 'Single'); UPDATE Songs SET Single = 1", TestCareer.Band);
         PlayerActions.MoveTo("Apartment");
         (Attributes.money, Attributes.health, AchievementManager.playerStats.MusicVideosReleased) = (50_000, health, 1);
+        AchievementManager.playerStats.hasSuccessfulMediaAppearance = true;
         Assert.Equal(step, Step());
 
         // Nor on one that something else is in the way of.
-        AchievementManager.playerStats.hasSuccessfulMediaAppearance = true;
         LevelsManager.Weeks = 4;
         TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 6, GameManager.year);
-        Assert.Equal(("Release \"Tide\"", "After Booked: Tour bars for eight weeks, $4,000"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Write a new song", "After Booked: Tour bars for eight weeks, $4,000"), (Step(), NextStage.Aim!.Beside));
     }
 
     [Fact]
@@ -384,6 +393,8 @@ public class NextStageTests
         using var career = new TestCareer();
         (LevelsManager.LevelValue, Attributes.money) = (3, 50_000);
         TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
+        Assert.Equal("Join the free digital store", Steps(1)[0]);
         Assert.Equal("Write a song for a demo", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Ebb')", TestCareer.Band);
         Assert.Equal("Send a demo to labels", Step());
@@ -432,7 +443,7 @@ public class NextStageTests
         using var career = new TestCareer();
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, PlayerWritten, Song, Genre, Recorded) VALUES (?, 1, 1, 'Tide', 'Pop', 0)", TestCareer.Band);
         var stats = AchievementManager.playerStats;
-        (stats.CareerType, stats.hasCompletedBarsAndClubsTwoWeeks, stats.TurnsTaken) = (path, true, 7);
+        (stats.CareerType, stats.hasCompletedBarsAndClubsTwoWeeks) = (path, true);
         (Attributes.money, Attributes.health, Attributes.recordLabel, Attributes.kType) = (money, 80, "Somebody", "360 Deal");
         (Attributes.recoupedAdvancesLeft, ContractManager.playerContract.TourRoyalties) = (advance, share);
         if (isWorn)
@@ -464,21 +475,19 @@ public class NextStageTests
 
     /// <summary>Who owes more than a month's salary can't earn it back beside it. Every other time something else is said.</summary>
     [Theory]
-    [InlineData(-5_000, 8, "Play two weeks of bars")]
-    [InlineData(-6_000, 8, "Fire your manager, save $5,200 a month")]
-    [InlineData(-6_000, 9, "Play two weeks of bars")]
-    [InlineData(5_000, 8, "Write your first song")]
-    [InlineData(5_000, 8, "Fire your manager, save $5,200 a month", true)]
-    [InlineData(5_000, 9, "Write your first song", true)]
-    [InlineData(9_000, 8, "Write your first song", true)]
-    public void A_manager_can_be_what_keeps_somebody_in_debt(float money, int turn, string step, bool hasAppeared = false)
+    [InlineData(-5_000, false, "Play two weeks of bars", "Play two weeks of bars")]
+    [InlineData(-6_000, false, "Fire your manager, save $5,200 a month", "Play two weeks of bars")]
+    [InlineData(5_000, false, "Write your first song", "Play two weeks of bars")]
+    [InlineData(5_000, true, "Fire your manager, save $5,200 a month", "Write your first song")]
+    [InlineData(9_000, true, "Write your first song", "Play two weeks of bars")]
+    public void A_manager_can_be_what_keeps_somebody_in_debt(float money, bool hasAppeared, params string[] steps)
     {
         using var career = new TestCareer();
         AchievementManager.playerStats.hasSuccessfulMediaAppearance = hasAppeared;
         TestCareer.Save.Execute(
             "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
-        (Attributes.money, AchievementManager.playerStats.TurnsTaken) = (money, turn);
-        Assert.Equal(step, Step());
+        Attributes.money = money;
+        Assert.Equal(steps, Steps(2));
     }
 
     /// <summary>It is said before the money is gone, and only where the home has taken it.</summary>
@@ -486,7 +495,7 @@ public class NextStageTests
     [InlineData(10_589, 0, "Move to a cheaper home", "Bills due by Sunday: $12,000")]
     [InlineData(-2_074, 0, "Move to a cheaper home", "You owe $2,074. Rent is $12,000.")]
     [InlineData(10_589, 15_000, "Write your first song", "Bills due by Sunday: $12,000")]
-    [InlineData(20_000, 0, "Write your first song", "On the way to Local Artist")]
+    [InlineData(20_000, 0, "Move to a cheaper home", "Your home costs more than you earn.")]
     public void Whoever_lives_beyond_their_means_hears_of_it(float money, float earned, string step, string beside)
     {
         using var career = new TestCareer();
@@ -495,11 +504,11 @@ public class NextStageTests
         Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
         // With a fortune left they hear of it now and then.
-        (GameManager.Career.weekMoney, Attributes.money, AchievementManager.playerStats.TurnsTaken) = (new() { ["Home"] = -12_000 }, 500_000, 3);
-        Assert.Equal(("Move to a cheaper home", "Your home costs more than you earn."), (Step(), NextStage.Aim!.Beside));
+        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -12_000 }, 500_000);
+        Assert.Single(Said(4), ("Move to a cheaper home", "Your home costs more than you earn."));
         // Whoever waits with money comes first, and a small home isn't what has taken it.
         PlayerActions.MoveTo("Apartment");
-        (GameManager.Career.weekMoney, Attributes.money, AchievementManager.playerStats.TurnsTaken) = (new() { ["Home"] = -400 }, -20_000, 0);
+        (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
         Assert.Equal("Play two weeks of bars", Step());
         Assert.True(WorkRequestManager.DebugForceWorkRequestInvite());
         Assert.StartsWith("Earn money: answer ", Step());
@@ -522,8 +531,10 @@ public class NextStageTests
     public void A_filmed_video_and_a_booked_interview_are_awaited()
     {
         using var career = new TestCareer();
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         LevelsManager.LevelValue = 2;
         TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         TestCareer.Save.Execute(
             "INSERT INTO Discs (Title, Artist, Player, DiscFormat, Genre, isApproved, ownsMasters) VALUES ('Tide', ?, 1, 'Single', 'Pop', 1, 1)",
             TestCareer.Band);
@@ -551,7 +562,7 @@ public class NextStageTests
             INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
             """);
         Assert.Contains("know you as a songwriter", Step());
-        Assert.Equal("What you sell can be a hit.", NextStage.Aim!.Beside);
+        Assert.Equal("XP in Songwriting brings hits.", NextStage.Aim!.Beside);
     }
 
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
@@ -593,7 +604,7 @@ public class NextStageTests
             PlayerStatsService.IncrementStat("producer." + work, 10);
         Assert.Equal("10.7% know you as a producer, 11% needed", Step());
         GameManager.weekTotal = 4;
-        Assert.Equal(("10.7% know you as a producer, 11% needed", "Until an act asks, practice."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("10.7% know you as a producer, 11% needed", "XP in Producing helps with requests."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         var known = new PopularityViewModel();
@@ -616,22 +627,21 @@ public class NextStageTests
 
     /// <summary>The web store grows with what it sells, and only its second plan has hoodies. Selling takes months, in which all else has its turn.</summary>
     [Theory]
-    [InlineData(1, 1, 0, "Have a level 2 or greater webstore", "First 50K T-Shirts (31.2K now). Sell shirts as merch")]
-    [InlineData(1, 1, 2, "Sell 50,000 hoodies", "0 of 50K. First 50K T-Shirts (31.2K now). Sell shirts as merch")]
-    [InlineData(1, 2, 0, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
-    [InlineData(2, 2, 0, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
-    [InlineData(2, 2, 2, "Be on Good Terms with another artist", "A compliment on Vediza brings you closer")]
-    [InlineData(2, 2, 8, "Over 40% know you: 0 of 4 weeks", "Booked tours help.")]
-    public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, int turn, string step, string beside)
+    [InlineData(1, 1, "Have a level 2 or greater webstore", "First 50K T-Shirts (31.2K now). Sell shirts as merch")]
+    [InlineData(1, 1, "Sell 50,000 hoodies", "0 of 50K. First 50K T-Shirts (31.2K now). Sell shirts as merch")]
+    [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
+    [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
+    [InlineData(2, 2, "Be on Good Terms with another artist", "A compliment on Vediza brings you closer")]
+    [InlineData(2, 2, "Over 40% know you: 0 of 4 weeks", "Booked tours help.")]
+    public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked, Attributes.money) = (plan, unlocked, 50_000);
-        AchievementManager.playerStats.TurnsTaken = turn;
         TestCareer.Save.Execute(
             "INSERT INTO merchinventory (ProductName, ProductType, isProduct, unitssold) VALUES ('Tide', 'Shirt', 1, 31200), ('Tide', 'CD', 1, 10000)");
-        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        Assert.Contains((step, beside), Said(8));
     }
 
     /// <summary>A store that is full would refuse it, and doesn't say what helps.</summary>
@@ -641,11 +651,11 @@ public class NextStageTests
     public void A_new_product_needs_room(string onSale, string beside)
     {
         using var career = new TestCareer();
-        BeCelebrity(turn: 2);
+        BeCelebrity();
         (GameManager.currentWebstoreLevel, Attributes.money) = (1, 50_000);
         for (var product = 0; product < MerchRules.MostProducts(1); product++)
             TestCareer.Save.Execute("INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, SetPrice, MarketValue, Demand) VALUES (?, ?, 1, 1, 5, 5, 0.1)", $"Tide {product}", onSale);
-        Assert.Equal(("Shirts: 0 of 25K", beside), (Step(), NextStage.Aim!.Beside));
+        Assert.Contains(("Shirts: 0 of 25K", beside), Said(4));
     }
 
     /// <summary>No other album comes out before all else that a deal asks for.</summary>
@@ -653,12 +663,13 @@ public class NextStageTests
     public void A_deal_that_asks_for_a_deluxe_album_gets_it_first()
     {
         using var career = new TestCareer();
-        BeCelebrity(turn: 0);
+        BeCelebrity();
         Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 AND hasSalesUSA = 1 LIMIT 1")!;
         ContractManager.playerContract = new() { RecordLabel = Attributes.recordLabel, ContractLength = "Option Periods", DeluxeAlbumsLeft = 1, RecordRoyalties = 0.5f };
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Weather', ?, 1, 'Album', 1)", TestCareer.Band);
         TestCareer.RecordedSong("Tide", 90);
         TestCareer.RecordedSong("Ebb", 90);
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Step();
         Assert.Equal("Your label wants a deluxe album first", NextStage.Aim!.Beside);
         Machine.Markup.DataContext = new MainViewModel();
@@ -688,11 +699,7 @@ public class NextStageTests
         for (var song = 1; song <= songs; song++)
             TestCareer.RecordedSong($"Tide {song}");
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
-        Assert.Contains(("Deluxe album with 10 bonus tracks", way), Enumerable.Range(0, 8).Select(turn =>
-        {
-            AchievementManager.playerStats.TurnsTaken = turn;
-            return (Step(), NextStage.Aim!.Beside);
-        }));
+        Assert.Contains(("Deluxe album with 10 bonus tracks", way), Said(8));
     }
 
     /// <summary>Who has written for others begins with a song, but not with the first one.</summary>
@@ -706,10 +713,10 @@ public class NextStageTests
         Assert.Equal("Done: your first recording.", Told());
     }
 
-    private static void BeCelebrity(int turn)
+    private static void BeCelebrity()
     {
         var stats = AchievementManager.playerStats;
-        (LevelsManager.LevelValue, stats.TurnsTaken) = (3, turn);
+        LevelsManager.LevelValue = 3;
         stats.hasSignedRecordDealBefore = stats.hasPromotedOnVediza = stats.hasBoughtNewClothing = true;
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
     }
@@ -719,14 +726,12 @@ public class NextStageTests
     public void Whoever_has_booked_a_tour_is_not_sent_to_book_another()
     {
         using var career = new TestCareer();
-        (LevelsManager.CurrentLevel, AchievementManager.playerStats.TurnsTaken) = (LevelsManager.Level.UndergroundArtist, 8);
+        LevelsManager.CurrentLevel = LevelsManager.Level.UndergroundArtist;
         LevelsManager.LevelCheck();
         (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (2, 2);
-        Step();
-        Assert.Equal("Booked tours help.", NextStage.Aim!.Beside);
+        Assert.Contains(Said(8), said => said.Beside == "Booked tours help.");
         TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week + 8, GameManager.year);
-        Step();
-        Assert.Equal("Records help. Write a new song.", NextStage.Aim!.Beside);
+        Assert.DoesNotContain(Said(8), said => said.Beside == "Booked tours help.");
     }
 
     /// <summary>$600,000 a week are well spent only when nothing else is missing.</summary>
@@ -777,12 +782,10 @@ public class NextStageTests
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
         Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>",
             SongwriterLevelsManager.instance.GetNextLevelRequirements());
-        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. What you sell can be a hit", 1, 10),
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. XP in Songwriting brings hits", 1, 10),
             (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
         // No song on the market brings what a camp pays by now.
-        AchievementManager.playerStats.TurnsTaken = 8;
-        Assert.Equal("Make $10,000,000 writing songs", Step());
-        Assert.StartsWith("0 of 10M. The Tournament Hymn pays about $", NextStage.Aim!.Beside);
+        Assert.Contains(Said(8), said => said.Step == "Make $10,000,000 writing songs" && said.Beside.StartsWith("0 of 10M. The Tournament Hymn pays about $"));
     }
 
     /// <summary>More of them find no more buyers.</summary>
@@ -795,21 +798,21 @@ public class NextStageTests
         Assert.Equal("Sell 10 samples on the Song Marketplace", Step());
         for (var sample = 1; sample <= 10; sample++)
             TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (?, 'Player', 'Ana', 100, '2024-01-01')", sample);
-        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Until an act asks, practice"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. XP in Producing helps with requests"), (Step(), NextStage.Aim!.Beside));
     }
 
     /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
     [Theory]
-    [InlineData(2, "", "Write about \"Heartbreak\", popular now")]
-    [InlineData(2, "written", "Record at Albert Road, $8,500")]
-    [InlineData(2, "recorded", "Release \"Tide\"")]
-    [InlineData(12, "", "Big labels help. Write a song for a demo")]
-    [InlineData(13, "Pop Sounds", "Write about \"Heartbreak\", popular now")]
-    [InlineData(13, "Neon Orchard", "Big labels help. Look at your offers")]
-    [InlineData(0, "", "A level 2 manager can pitch your songs to playlists", "Included in Ruveveriv Playlist")]
-    [InlineData(0, "signed", "Write about \"Heartbreak\", popular now", "Included in Ruveveriv Playlist")]
-    [InlineData(2, "due", "On the way to Household Name", "Launch Tour")]
-    public void Hits_take_better_records(int turn, string state, string beside, string step = "Current top 10 hit single")
+    [InlineData("", "Write about \"Heartbreak\", popular now")]
+    [InlineData("written", "Record at Albert Road, $8,500")]
+    [InlineData("recorded", "New records make you better known.", "Release \"Tide\"")]
+    [InlineData("", "Big labels help. Write a song for a demo")]
+    [InlineData("Pop Sounds", "Write about \"Heartbreak\", popular now")]
+    [InlineData("Neon Orchard", "Big labels help. Look at your offers")]
+    [InlineData("", "A level 2 manager can pitch your songs to playlists", "Included in Ruveveriv Playlist")]
+    [InlineData("signed", "Write about \"Heartbreak\", popular now", "Included in Ruveveriv Playlist")]
+    [InlineData("due", "On the way to Household Name", "Launch Tour")]
+    public void Hits_take_better_records(string state, string beside, string step = "Current top 10 hit single")
     {
         using var career = new TestCareer();
         LevelsManager.CurrentLevel = LevelsManager.Level.MainstreamArtist;
@@ -826,8 +829,11 @@ public class NextStageTests
             Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 AND hasSalesUSA = 1 LIMIT 1")!;
         if (state == "due")
             TestCareer.Save.Execute("INSERT INTO tours (Tour, WeekBegin, YearBegin, TourLength, PastTour) VALUES ('Booked', ?, ?, 2, 0)", GameManager.week, GameManager.year);
-        (AchievementManager.playerStats.TurnsTaken, Attributes.money, Attributes.creativity) = (turn, 100_000, 50);
-        Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        (Attributes.money, Attributes.creativity) = (100_000, 50);
+        var said = Said(12);
+        Assert.Contains((step, beside), said);
+        // Only a label that sells more than the player alone is worth a look.
+        Assert.Equal(state == "Neon Orchard", said.Exists(line => line.Beside.Contains("offers")));
     }
 
     [Fact]
@@ -843,6 +849,17 @@ public class NextStageTests
     }
 
     private static string Step() => NextStage.Look() ? NextStage.Aim!.Text : "";
+
+    /// <summary>What home says in so many turns, whatever the player does instead, and what it says below that. Looking twice changes nothing.</summary>
+    private static List<(string Step, string Beside)> Said(int turns) => [.. Enumerable.Range(0, turns).Select(_ =>
+    {
+        var said = (Step(), NextStage.Aim!.Beside);
+        Assert.Equal(said, (Step(), NextStage.Aim.Beside));
+        AchievementManager.playerStats.TurnsTaken++;
+        return said;
+    })];
+
+    private static List<string> Steps(int turns) => Said(turns).ConvertAll(said => said.Step);
 
     private static string Told()
     {

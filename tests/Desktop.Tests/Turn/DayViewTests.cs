@@ -121,6 +121,8 @@ public class DayViewTests
         Given.Song("Tide", isRecorded: false);
         Follow("Record \"Tide\"", "Book the studio");
         Db.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'Tide'");
+        Follow("Join the free digital store", "Join now");
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         Given.Plan("Single", "Tide", 1, "Tide");
         Follow("Buy a microphone, $500: better gigs", "Microphone");
         SaveCharacter.OfPlayer!.EquipClothing("Microphone", "Instrument", false, false);

@@ -255,8 +255,6 @@ public sealed class Save
     /// <summary>The week in which the player has last reached a manager by telephone, by the manager's level.</summary>
     public Dictionary<int, int> managerCalls { get; set; } = [];
 
-    /// <summary>The next step that home has shown since then, in turns, and nothing has come of it.</summary>
-    public string stepLeft { get; set; } = "";
-
-    public int stepLeftSince { get; set; }
+    /// <summary>Which step stood at home as each of the last turns ended, so that none does so every time: <see cref="NextStage"/>.</summary>
+    public Dictionary<int, List<string>> stepsShown { get; set; } = [];
 }
