@@ -9,7 +9,7 @@ internal sealed partial class Errands
     /// <returns>Whether there was anything of that kind to do.</returns>
     public bool Do(NextStage.Step step)
     {
-        if (step.Open == UIMaster.TriggerCareerDecisionEvent)
+        if (step.About is CareerKind.TripleThreat)
         {
             ChooseCareer(CareerKind.TripleThreat);
             return true;
@@ -43,11 +43,11 @@ internal sealed partial class Errands
                 Leave(hub);
                 BookInterview();
                 return true;
-            case RelationshipsViewModel when step.Did == "" && Attributes.GetManager() is { } manager:
+            case RelationshipsViewModel when step.About is Manager manager:
                 ManagerHiring.Fire(manager.ManagerID);
                 return true;
             case RelationshipsViewModel:
-                HireManager(step.Beside.Contains($"level {ManagerTasks.LeastLevel}") ? ManagerTasks.LeastLevel : 1);
+                HireManager(step.About is int level ? level : 1);
                 return true;
             case BandScreen band:
                 SpendPoints(band);
@@ -70,8 +70,8 @@ internal sealed partial class Errands
                 Leave(store);
                 Upgrade(GameManager.currentWebstoreLevel + 1);
                 return true;
-            case WebStoreUI store:
-                Retire(store, step.Text + step.Beside);
+            case WebStoreUI store when step.About is MerchInventory old:
+                Retire(store, old);
                 return true;
             case ShopUI shop:
                 Trade(shop, step);
@@ -178,24 +178,22 @@ internal sealed partial class Errands
             Flatter();
     }
 
-    private static void Retire(WebStoreUI store, string told)
+    private static void Retire(WebStoreUI store, MerchInventory old)
     {
-        store.Products.Children.OfType<StoreProduct>().First(product => told.Contains($"\"{product.Text}\"")).Press();
+        store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName).Press();
         ProductInfo.instance?.RetireProductConfirmed();
     }
 
-    /// <summary>Orders or launches the product that the step names, as many as it says.</summary>
+    /// <summary>Launches the line or orders the product that the step names, as many as it says.</summary>
     private static void Trade(ShopUI shop, NextStage.Step step)
     {
-        // What has to be sold first is named last.
-        var type = products.MaxBy(type => (step.Text + step.Beside).LastIndexOf(type, StringComparison.OrdinalIgnoreCase))!;
-        var product = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND ProductType = ?", type).LastOrDefault();
-        if (product is null || step.Open == UIMaster.ShowShop)
+        if (step.About is MerchData line)
         {
             Leave(shop);
-            Launch(LineOf(type));
+            Launch(line);
             return;
         }
+        var product = (MerchInventory)step.About!;
         var pack = MerchAdapter.getUnits(shop.Merch.Amount.Selected == 0 ? 1 : 10);
         for (var units = 0; (units + pack) * product.Price <= step.Price; units += pack)
             Buy(shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == product.ProductName).BuyButton);

@@ -37,8 +37,8 @@ internal sealed partial class Life
         PlayOn();
     }
 
-    /// <summary>Whether the step that is followed says so.</summary>
-    private bool IsTold(string words) => plan.IsFollowing && NextStage.Aim?.Beside.Contains(words) == true;
+    /// <summary>What the step that is followed names.</summary>
+    private object? Told => plan.IsFollowing ? NextStage.Aim?.About : null;
 
     private void PlayOn()
     {

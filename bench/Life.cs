@@ -216,7 +216,7 @@ internal sealed partial class Life
                     song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
                 if (plan.IsClever)
                     Suit(song);
-                if (song.ThemeCategories.FirstOrDefault(theme => IsTold($"Write about \"{theme}\"")) is { } fashion)
+                if (Told is string fashion && song.ThemeCategories.Contains(fashion))
                 {
                     song.SelectedTheme = fashion;
                     song.SuggestTopic();
@@ -254,7 +254,7 @@ internal sealed partial class Life
     {
         var budget = Attributes.money * plan.Session;
         var studios = SessionChoice.LoadStudios();
-        if (studios.Find(studio => IsTold($"at {studio.Name},")) is { } told)
+        if (Told is SessionChoice told)
             (studios, budget) = ([told], Attributes.money / 4);
         Pick(studios);
         if (plan.IsClimbing)

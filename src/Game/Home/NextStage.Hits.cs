@@ -17,7 +17,7 @@ internal static partial class NextStage
     private static Step ToHit() => ToBetterLabel() ?? ToRelease() ?? ToBetterSong(OwnWork.Read());
 
     private static Step ToBetterSong(OwnWork work) => !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
-        : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost }
+        : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost, About = studio }
         : ToRecord(work);
 
     /// <summary>What labels offer is open for a few weeks only.</summary>
@@ -51,15 +51,17 @@ internal static partial class NextStage
         if (Attributes.GetManager() is { Level: >= ManagerTasks.LeastLevel } manager)
             return ManagerHiring.DoesTasks(manager) ? To("Your manager can pitch your songs to playlists", () => Show.ShowManagerHub("Tasks")) : null;
         return CanSpare(ManagerGenerator.LeastPay(ManagerTasks.LeastLevel))
-            ? To($"A level {ManagerTasks.LeastLevel} manager can pitch your songs to playlists", XamlManager.NavigateToRelationships) : null;
+            ? To($"A level {ManagerTasks.LeastLevel} manager can pitch your songs to playlists", XamlManager.NavigateToRelationships) with
+            {
+                About = ManagerTasks.LeastLevel
+            }
+            : null;
     }
 
     /// <summary>What people want to hear is streamed more, whoever sings it. A season would be over before the song is out.</summary>
-    private static Step ToWriteInFashion(string otherwise) => ToWrite with
-    {
-        Text = Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE COALESCE(IsSeasonal, 0) = 0 ORDER BY ThemeRating DESC, ThemeID LIMIT 1") is { } theme
-            ? $"Write about \"{theme}\", popular now" : otherwise
-    };
+    private static Step ToWriteInFashion(string otherwise) =>
+        Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE COALESCE(IsSeasonal, 0) = 0 ORDER BY ThemeRating DESC, ThemeID LIMIT 1") is { } theme
+            ? ToWrite with { Text = $"Write about \"{theme}\", popular now", About = theme } : ToWrite with { Text = otherwise };
 
     /// <summary>The best one for rent that the player can spare the money for, and the label doesn't mind; none while that is no better than their own.</summary>
     private static SessionChoice? BestStudio() =>

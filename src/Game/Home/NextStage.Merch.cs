@@ -32,7 +32,7 @@ internal static partial class NextStage
             return unlock;
         var way = liked is not null ? ToOrder(liked, things)
             : line.StoreLevel > level ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : ToLaunch(product, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) };
+            : ToLaunch(line, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) };
         if (!MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice))
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
@@ -40,9 +40,9 @@ internal static partial class NextStage
             : way with { Awaits = $"You'd lose money on {things} until your deal ends", IsLong = true };
     }
 
-    private static Step ToLaunch(string product, string things, bool isBetter) =>
-        MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel) ? ToMakeRoom(product, things)
-        : To(isBetter ? $"Design better {things}" : $"Sell {things} as merch", UIMaster.ShowShop);
+    private static Step ToLaunch(MerchData line, string things, bool isBetter) =>
+        MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel) ? ToMakeRoom(line.ProductType!, things)
+        : To(isBetter ? $"Design better {things}" : $"Sell {things} as merch", UIMaster.ShowShop) with { About = line };
 
     /// <summary>A dull design gives way to a better one, or else what neither a stage nor the web store's next plan asks for.</summary>
     private static Step ToMakeRoom(string product, string things)
@@ -50,14 +50,14 @@ internal static partial class NextStage
         var asked = Webstore.Missing().ConvertAll(demand => demand.Type);
         var old = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true ORDER BY Weeks DESC")
             .OrderBy(one => one.ProductType != product).ThenBy(one => asked.Contains(one.ProductType ?? "")).ThenBy(one => !MerchRules.IsUnloved(one)).First();
-        return To($"Retire \"{old.ProductName}\", then sell {(old.ProductType == product ? "better " : "")}{things}", UIMaster.LaunchWebStore);
+        return To($"Retire \"{old.ProductName}\", then sell {(old.ProductType == product ? "better " : "")}{things}", UIMaster.LaunchWebStore) with { About = old };
     }
 
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>
     private static IEnumerable<Step> ToSellAhead()
     {
         if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
-            && ToSell("CD") is { Awaits: "" } way && (way.ComesFirst || way.Open == UIMaster.ShowShop))
+            && ToSell("CD") is { Awaits: "" } way && (way.ComesFirst || way.About is MerchData))
         {
             yield return way with { Beside = "Your web store grows by them.", ComesFirst = false };
         }
@@ -73,6 +73,7 @@ internal static partial class NextStage
         var units = Math.Max(1, (int)(missing / pack)) * pack;
         return To($"Order {units:N0} more {things}", () => Shell.Open<ShopUI>(setUp: shop => shop.Merch.ShowStock(units))) with
         {
+            About = product,
             Price = units * product.Price,
             ComesFirst = true
         };

@@ -32,13 +32,13 @@ internal static partial class NextStage
     /// <summary>With the manager an album's campaign would be gone, just before it pays.</summary>
     private static Step? ToFire(string why = "")
     {
-        if (!Attributes.hasManager()
+        if (Attributes.GetManager() is not { } manager
             || AlbumCampaignManager.Active is { } campaign && AlbumCampaignManager.PhaseOf(campaign, GameCalendar.Today) != AlbumCampaignManager.PostRelease)
         {
             return null;
         }
         var save = $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month";
-        return (To(save, XamlManager.NavigateToRelationships) with { Icon = "user-tie", Beside = why }).Rested("manager", turns: 1);
+        return (To(save, XamlManager.NavigateToRelationships) with { Icon = "user-tie", Beside = why, About = manager }).Rested("manager", turns: 1);
     }
 
     /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
@@ -93,7 +93,7 @@ internal static partial class NextStage
         _ => ToPlay
     };
 
-    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false);
+    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false) { About = "Triple Threat" };
 
     private static Step ForMoney() => ToSellSong("Earn money: sell a song", "Earn money: write a song to sell");
 }

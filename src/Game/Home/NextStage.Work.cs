@@ -65,7 +65,7 @@ internal static partial class NextStage
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
-        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false) { ComesFirst = true } : null;
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) { ComesFirst = true } : null;
 
     /// <summary>For whoever isn't known anywhere yet.</summary>
     private static string WhatFameAdds => !Stats.IsOnStage || Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)

@@ -35,6 +35,9 @@ internal static partial class NextStage
         /// <summary>The creativity that it takes.</summary>
         public int Ideas { get; init; }
 
+        /// <summary>The thing that it names, for whoever does it: a theme, a studio, merchandise or its line, a manager or the level of one, a career.</summary>
+        public object? About { get; init; }
+
         /// <summary>What is to be done, where its text changes or it shouldn't be proposed every time: <see cref="Rested"/>.</summary>
         public string Kind { get; init; } = "";
 
@@ -123,7 +126,7 @@ internal static partial class NextStage
         if (isShort)
             Aim = Aim with { Beside = Shortage(bills) };
         else if (Aim.Beside == "")
-            Aim = Aim with { Beside = Aim.Open == XamlManager.ShowReleaseWizardPopup && WhatFameAdds is { Length: > 0 } more ? more : Ahead };
+            Aim = Aim with { Beside = Ahead };
         Remember(Aim);
         return true;
     }
