@@ -13,6 +13,9 @@ public sealed partial class DataService
     // A career may come from anybody, with views and triggers of its own: they call no function that reaches other files.
     private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY; PRAGMA trusted_schema=OFF;";
 
+    // The pages of the files are those of SQLCipher 4, also in files that are attached later.
+    private const string Cipher = "PRAGMA cipher=sqlcipher; PRAGMA legacy=4;";
+
     // The saves of a running career only append to a log and don't wait for the disk: they cost a millisecond in place of
     // twenty, and a crash or power cut still leaves a whole save. The file stands alone again when it is closed.
     private const string CareerSettings = "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0;";
@@ -107,11 +110,10 @@ public sealed partial class DataService
         DeleteWithCompanions(unfinished);
         using var plain = new DataService(databaseName);
         plain.Connect(source, key: null);
-        plain.Execute("ATTACH DATABASE ? AS encrypted KEY ?", unfinished, encryptionKey);
         try
         {
-            plain.Execute("SELECT sqlcipher_export('encrypted')");
-            plain.Execute("DETACH DATABASE encrypted");
+            // Encrypted pages have one size only, those of an old file may have another.
+            plain.Execute($"PRAGMA page_size={PageSize}; VACUUM INTO ?", AddressOf(new Uri(unfinished)) + "?key=" + Uri.EscapeDataString(encryptionKey));
         }
         catch (DatabaseException failure)
         {
@@ -254,7 +256,7 @@ public sealed partial class DataService
             throw;
         }
         Log.Info($"[DB] SQLiteConnection created ({caller})");
-        Log.Info($"[DB] Post-open cipher_version ({caller}): {ExecuteScalar<string>("PRAGMA cipher_version")}");
+        Log.Info($"[DB] Post-open cipher_version ({caller}): {ExecuteScalar<string>("SELECT sqlite3mc_version()")}");
     }
 
     private void Connect(string path, string? key, string ownSettings = "")
@@ -276,6 +278,7 @@ public sealed partial class DataService
             throw DatabaseException.Last(connection, code);
 
         raw.sqlite3_busy_timeout(connection, BusyTimeout);
+        Run(Cipher);
         if (rawKey is not null)
             raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
         // For queries only: a table or an index that names it could be opened by no other program.

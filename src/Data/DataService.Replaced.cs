@@ -24,6 +24,6 @@ public sealed partial class DataService
             throw DatabaseException.Last(copy.Connection, code);
     }
 
-    [DllImport("e_sqlcipher")]
+    [DllImport("sqlite3mc")]
     private static extern int sqlite3_file_control(sqlite3 connection, string? database, int question, out int answer);
 }

@@ -70,7 +70,7 @@ public sealed class TestCareer : IDisposable
         foreach (var name in (string[])["GameData.db", "PlayerData.db"])
         {
             using var shipped = ShippedWorld.Open(Folders.Shipped, name);
-            shipped.Execute("ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", Path.Combine(folder, name));
+            shipped.Execute("VACUUM INTO ?", new Uri(Path.Combine(folder, name)).AbsoluteUri + "?key=");
         }
         using var quiet = OpenCopy(Path.Combine(folder, "PlayerData.db"), Path.Combine(folder, "Quiet.db"));
         foreach (var table in market)

@@ -89,8 +89,7 @@ public sealed class TestGame : IDisposable
         using (var data = new DataService(""))
         {
             data.OpenInEditor($"{Folder}/Save {slot}.db", "", GameManager.pData);
-            data.Execute("DROP TABLE IF EXISTS SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain",
-                $"{Folder}/Save {slot}.bytes");
+            data.Execute("DROP TABLE IF EXISTS SavedState; VACUUM INTO ?", new Uri($"{Folder}/Save {slot}.bytes").AbsoluteUri + "?key=");
         }
         foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes")))
             File.Delete(file);

@@ -220,12 +220,10 @@ public sealed class DataServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_view_in_a_file_reaches_no_other_file()
+    public void A_view_in_a_file_cannot_change_how_files_are_written()
     {
-        var other = folder + "/other.db";
-        data.Execute($"CREATE VIEW Strange AS SELECT sqlcipher_export('temp', '(SELECT ''ATTACH \"{other}\" AS other'' AS sql) --')");
-        Assert.Throws<DatabaseException>(() => data.ExecuteScalar<string>("SELECT * FROM Strange"));
-        Assert.False(File.Exists(other));
+        data.Execute("CREATE VIEW Strange AS SELECT sqlite3mc_config('default:cipher', 'rc4')");
+        Assert.Contains("unsafe", Assert.Throws<DatabaseException>(() => data.ExecuteScalar<string>("SELECT * FROM Strange")).Message);
     }
 
     [Fact]

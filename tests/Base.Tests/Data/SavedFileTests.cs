@@ -15,6 +15,38 @@ public sealed class SavedFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
+    public void A_career_of_the_earlier_library_goes_on_from_what_a_killed_game_has_left()
+    {
+        var earlier = Path.Combine(ShippedWorld.Content, "../tests/Base.Tests/Data/Files/Earlier.db");
+        File.Copy(earlier, Career);
+        File.Copy(earlier + "-wal", CareerLog);
+        using var data = new DataService("");
+        data.SetDatabase(Career, "Save 1.db");
+        Assert.Equal([1, 2], data.Query<int>("SELECT Day FROM Days"));
+        Assert.True(data.IsWhole());
+    }
+
+    /// <summary>As the oldest careers are. The page sizes are others than an encrypted file's.</summary>
+    [Theory]
+    [InlineData(1024)]
+    [InlineData(8192)]
+    public void A_plain_file_gets_a_key_and_keeps_its_rows(int pageSize)
+    {
+        File.Create(folder + "/Save 1.bytes").Dispose();
+        using var data = new DataService("");
+        data.OpenInEditor(folder + "/Save 1.bytes", "", "");
+        data.Execute($"PRAGMA page_size={pageSize}; VACUUM; CREATE TABLE Days (Day INTEGER); INSERT INTO Days VALUES (1), (2)");
+        data.Save();
+        data.Close();
+        Assert.Equal(pageSize * 2, new FileInfo(folder + "/Save 1.bytes").Length);
+
+        Assert.True(data.EncryptDatabase("Save 1.bytes", "Save 1.db", "it's a \"key\" & more?"));
+        data.OpenInEditor(Career, "", "it's a \"key\" & more?");
+        Assert.Equal([1, 2], data.Query<int>("SELECT Day FROM Days"));
+        Assert.True(data.IsWhole());
+    }
+
+    [Fact]
     public void Every_file_is_whole_beside_every_log()
     {
         var moments = Play();
