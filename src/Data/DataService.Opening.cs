@@ -9,6 +9,9 @@ public sealed partial class DataService
     private const int BusyTimeout = 1000;
     private const int PageSize = 4096;
 
+    // Statements over hundreds of columns need more small pieces of memory than SQLite keeps ready by itself.
+    private const int PieceSize = 1200, Pieces = 500;
+
     // A whole-table update of wide rows encrypts and decrypts the table again when it doesn't fit into the cache (in KiB).
     // A career may come from anybody, with views and triggers of its own: they call no function that reaches other files.
     private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY; PRAGMA trusted_schema=OFF;";
@@ -20,7 +23,12 @@ public sealed partial class DataService
     // twenty, and a crash or power cut still leaves a whole save. The file stands alone again when it is closed.
     private const string CareerSettings = "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0;";
 
-    static DataService() => Batteries_V2.Init();
+    static DataService()
+    {
+        Batteries_V2.Init();
+        // Nobody asks how much memory it takes, and counting that is a twentieth of a week's work.
+        raw.sqlite3_config(raw.SQLITE_CONFIG_MEMSTATUS, 0);
+    }
 
     /// <summary>Replaces the working copy by the shipped one and opens it. Complete on return; the result carries the failure, if any.</summary>
     public Task Initialize(string databaseName) => Initialize(databaseName, nameof(Initialize));
@@ -277,6 +285,7 @@ public sealed partial class DataService
         if (code != raw.SQLITE_OK)
             throw DatabaseException.Last(connection, code);
 
+        raw.sqlite3_db_config(connection, raw.SQLITE_DBCONFIG_LOOKASIDE, 0, PieceSize, Pieces);
         raw.sqlite3_busy_timeout(connection, BusyTimeout);
         Run(Cipher);
         if (rawKey is not null)
