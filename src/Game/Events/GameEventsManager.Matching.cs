@@ -8,7 +8,7 @@ public static partial class GameEventsManager
 {
     // A broken text counts as no element, and its card never fits: one bad row must not cost the others.
     private const string Elements = """
-        Element AS (
+        Element AS MATERIALIZED (
             SELECT e.Id AS EventId, e.Requirements AS Card, CASE r.type WHEN 'object' THEN r.value ELSE '{}' END AS Json
             FROM GameEvents e, json_each(CASE WHEN json_valid(e.Requirements) THEN e.Requirements ELSE '[]' END) r)
         """;
