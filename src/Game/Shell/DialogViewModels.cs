@@ -1,12 +1,12 @@
 namespace KEL;
 
-/// <summary>What all questions have in common: texts and two outcomes. The opener closes them.</summary>
+/// <summary>What these dialogs have in common: texts and two outcomes. The first answer counts and closes them; what it opens stays.</summary>
 public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 {
     protected QuestionDialogViewModel()
     {
-        ConfirmCommand = new DelegateCommand(OnConfirmed);
-        CancelCommand = new DelegateCommand(OnCancelled);
+        ConfirmCommand = new DelegateCommand(() => Answer(ConfirmedLine, Confirmed));
+        CancelCommand = new DelegateCommand(() => Answer(CancelledLine, Cancelled));
     }
 
     public event EventHandler? Confirmed;
@@ -24,7 +24,7 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
-    internal bool IsAnswered { get; set; }
+    internal bool IsAnswered { get; private set; }
 
     /// <summary>Whether both are the same question.</summary>
     internal bool Asks(QuestionDialogViewModel other) => (GetType(), Title, Message) == (other.GetType(), other.Title, other.Message);
@@ -32,16 +32,20 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     protected virtual string ConfirmedLine => "OnConfirmed";
     protected virtual string CancelledLine => "OnCancelled";
 
-    private void OnConfirmed()
+    private void Answer(string line, EventHandler? answered)
     {
-        Log.Info(ConfirmedLine);
-        Confirmed?.Invoke(this, EventArgs.Empty);
-    }
-
-    private void OnCancelled()
-    {
-        Log.Info(CancelledLine);
-        Cancelled?.Invoke(this, EventArgs.Empty);
+        if (IsAnswered)
+            return;
+        IsAnswered = true;
+        Log.Info(line);
+        try
+        {
+            answered?.Invoke(this, EventArgs.Empty);
+        }
+        finally
+        {
+            Shell.Leave(this);
+        }
     }
 }
 

@@ -55,32 +55,13 @@ public partial class MainViewModel
         }
     }
 
-    /// <summary>The first answer counts. What it opens stays.</summary>
     private static void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
     {
         // An impatient hand presses a second time before the question lies over the button.
         if (XamlManager.MainViewModel?.ActiveDialog is QuestionDialogViewModel { IsAnswered: false } asked && asked.Asks(dialog))
             return;
-        dialog.Confirmed += Confirm;
-        dialog.Cancelled += Cancel;
+        dialog.Confirmed += (_, _) => onConfirm?.Invoke();
+        dialog.Cancelled += (_, _) => onCancel?.Invoke();
         Shell.Open(dialog);
-
-        void Confirm(object? sender, EventArgs e) => Close(onConfirm);
-        void Cancel(object? sender, EventArgs e) => Close(onCancel);
-
-        void Close(Action? answer)
-        {
-            dialog.Confirmed -= Confirm;
-            dialog.Cancelled -= Cancel;
-            dialog.IsAnswered = true;
-            try
-            {
-                answer?.Invoke();
-            }
-            finally
-            {
-                Shell.Leave(dialog);
-            }
-        }
     }
 }
