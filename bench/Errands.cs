@@ -41,9 +41,6 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         switch (screen)
         {
-            case ConfirmationDialogViewModel { ConfirmText: "Book it" or "Go ahead" or "Pay" or "Buy it" or "Order it" or "Unlock it" or "Film it" or "Search" or "Do it" } dear:
-                dear.ConfirmCommand.Execute();
-                break;
             case ArtistFeatureRequestViewModel request:
                 request.AcceptCommand.Execute();
                 break;
@@ -183,10 +180,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     private static void Buy(UiButton button)
     {
         button.Press();
-        if (Popups.Open.LastOrDefault()?.Screen is QuestionPopup asked)
-            asked.Yes.Press();
-        else if (Main.ActiveDialog is ConfirmationDialogViewModel question)
-            question.ConfirmCommand.Execute();
+        Loop.Tick(0.05);
+        (Popups.Open.LastOrDefault()?.Screen as QuestionPopup)?.Yes.Press();
     }
 
     private static void ChangeLook()

@@ -11,7 +11,7 @@ public sealed class Robot(int seed)
     /// <summary>What the last week was spent on.</summary>
     public string Way { get; private set; } = "";
 
-    /// <summary>The dialog or popup in front, before it is answered. A question that nobody answers is a no.</summary>
+    /// <summary>The dialog or popup in front, before it is answered. A question that nobody answers is a yes.</summary>
     public Action<object> Choose { get; set; } = AtRandom(new(seed));
 
     private static MainViewModel Main => XamlManager.MainViewModel!;
@@ -19,8 +19,8 @@ public sealed class Robot(int seed)
 
     private static Action<object> AtRandom(Random coin) => screen =>
     {
-        if (screen is ConfirmationDialogViewModel question && coin.Next(2) == 0)
-            question.ConfirmCommand.Execute();
+        if (screen is QuestionPopup question && coin.Next(2) == 0)
+            question.No.Press();
     };
 
     /// <summary>From one Monday at home to the next.</summary>

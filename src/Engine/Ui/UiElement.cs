@@ -14,7 +14,7 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
     public float Presence { get; internal set => Change(ref field, value); } = 1;
 
     /// <summary>Fading out: it can't be pressed a second time on its way.</summary>
-    internal bool IsLeaving { get; set; }
+    public bool IsLeaving { get; internal set; }
 
     /// <summary>Whether a press gets through to it: shown, faded in, and no group above refuses input.</summary>
     public bool TakesPresses

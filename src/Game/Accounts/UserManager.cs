@@ -91,7 +91,7 @@ public sealed class UserManager : SceneComponent
     }
 
     public void DeleteUserAsk() =>
-        UIMaster.AskToDelete("Delete Account", "Are you sure that you wish to delete this account? You can't get it back. Your careers on this device stay.", () => _ = DeleteUser());
+        Shell.Question("Delete Account", "Are you sure that you wish to delete this account? You can't get it back. Your careers on this device stay.", "Yes", "No", () => _ = DeleteUser(), isLoss: true);
 
     /// <summary>Only who has just proved who they are may do so.</summary>
     public async Task DeleteUser()

@@ -60,9 +60,9 @@ public sealed class ShopItem : SceneComponent
             : left < home.basecost ? $" That leaves {UIMaster.Dollars(left)}, and the next rent is due on Sunday."
             : left < WeeksToTell * home.basecost ? $" That leaves enough for {(int)(left / home.basecost)} week(s) of rent.".WithPlurals()
             : "";
-        UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
+        Shell.Question($"Rent {home.title}?",
             $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}",
-            home.OnClickYesHome, home.OnClickNoHome, isLoss: due != "" && home.basecost > RentOf(PlayerActions.GetHome()));
+            "Yes", "No", home.OnClickYesHome.Raise, home.OnClickNoHome.Raise, isLoss: due != "" && home.basecost > RentOf(PlayerActions.GetHome()));
     }
 
     /// <summary>The player moves, and pays the first week.</summary>

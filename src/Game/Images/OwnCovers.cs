@@ -50,7 +50,7 @@ public static class OwnCovers
     }
 
     /// <summary>A painted picture lies nowhere else.</summary>
-    public static void AskToDelete(Action delete) => UIMaster.AskToDelete("Use the Drawn Cover?", "Your picture will be deleted.", delete);
+    public static void AskToDelete(Action delete) => Shell.Question("Use the Drawn Cover?", "Your picture will be deleted.", "Yes", "No", delete, isLoss: true);
 
     public static void Refresh()
     {

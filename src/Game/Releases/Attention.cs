@@ -29,7 +29,7 @@ internal static class Attention
     public static void AskFirst(DateTime date, Action schedule)
     {
         if (NoteOnCrowd(OtherRecords(int.MaxValue), GameCalendar.FridayFrom(date)) is { Length: > 0 } crowd)
-            UIMaster.ShowPopupTwoButtonConfirmation("All on one day?", $"{crowd} Cancel to choose another date.", "Schedule it", "Cancel", schedule, null, isLoss: true);
+            Shell.Question("All on one day?", $"{crowd} Cancel to choose another date.", "Schedule it", "Cancel", schedule, isLoss: true);
         else
             schedule();
     }

@@ -64,7 +64,7 @@ public sealed partial class GameSettings : SceneComponent
     private static void AskToLeave(string title, string question, Action leave)
     {
         if (!MustWait(title))
-            UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
+            Shell.Question(title, question, "Yes", "No", leave);
     }
 
     /// <summary>A turn that still runs would go on in the next career, and can't be saved half.</summary>

@@ -10,7 +10,7 @@ public partial class UIMaster
     internal static void LeaveSettings(bool areChanged, Action leave)
     {
         if (areChanged)
-            ShowPopupTwoButtonConfirmation("Leave the settings?", "Your changes aren't saved yet.", "Leave", "Stay", leave, null, isLoss: true);
+            Shell.Question("Leave the settings?", "Your changes aren't saved yet.", "Leave", "Stay", leave, isLoss: true);
         else
             leave();
     }

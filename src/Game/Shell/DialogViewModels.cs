@@ -19,9 +19,6 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     public string ConfirmColor { get; set => SetProperty(ref field, value); } = Tone.Good;
     public bool IsDangerous => ConfirmColor == Tone.Danger;
 
-    /// <summary>A yes binds the player, as one with a price does: Enter, which closes messages, doesn't say it.</summary>
-    public bool IsPromise { get => field || Message?.Contains('$') == true || ConfirmText.Contains('$'); init; }
-
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
     internal bool IsAnswered { get; private set; }
@@ -51,9 +48,6 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 
 public class ConfirmationDialogViewModel : QuestionDialogViewModel
 {
-    /// <summary>A message has only this one answer.</summary>
-    public bool IsYesNear => CancelVisibility != Visibility.Visible || !IsDangerous && !IsPromise;
-
     public Visibility CancelVisibility { get; set => SetProperty(ref field, value); } = Visibility.Visible;
 }
 

@@ -8,15 +8,8 @@ public partial class MainViewModel
         ShowDialogQueued(() => ShowConfirmationDialogDirect(title, message, confirmText, cancelText, confirmColor, onConfirm, onCancel), "ConfirmationDialog");
 
     public void ShowConfirmationDialogDirect(string title, string message, string confirmText,
-        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel, bool isPromise = false)
-    {
-        Log.Info($"Creating dialog with title: {title}, message: {message}");
-        var dialog = new ConfirmationDialogViewModel
-        {
-            Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor, IsPromise = isPromise
-        };
-        Ask(dialog, onConfirm, onCancel);
-    }
+        string cancelText, string confirmColor, Action? onConfirm, Action? onCancel) =>
+        Shell.Question(title, message, confirmText, cancelText, onConfirm, onCancel, isLoss: confirmColor == Tone.Danger);
 
     /// <summary>A message with one button.</summary>
     public void ShowAcknowledgementDialog(string title, string message, string? confirmText, Action? onAcknowledged) => ShowDialogQueued(() =>

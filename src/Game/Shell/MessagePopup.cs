@@ -56,14 +56,13 @@ public sealed class PausingPopup : MessagePopup
     }
 }
 
-/// <summary>A question with two answers.</summary>
+/// <summary>A question with two answers, which <see cref="Shell.Question"/> asks. Several may be alive, as they wait for each other.</summary>
 [PopupTemplate("PopupTwoButtonsHome", "Popup Two Buttons Home")]
-[PopupTemplate("PopupTwoEventButtons")]
 public class QuestionPopup : MessagePopup
 {
     public UiButton No { get; private set; } = null!;
 
-    /// <summary>A yes gives something up: "No" is the answer that lies near.</summary>
+    /// <summary>A yes gives something up for good: its button warns, and "No" is the answer that lies near.</summary>
     public bool IsLoss { get; internal set; }
 
     /// <summary>It comes up by itself: neither Enter nor Escape, meant for something else, answers it.</summary>
@@ -81,7 +80,3 @@ public class QuestionPopup : MessagePopup
         No = AddButton("No", "No");
     }
 }
-
-/// <summary>Asks before something is gone for good; "No" is the answer that lies near.</summary>
-[PopupTemplate("DeletePopup")]
-public sealed class DeletePopup : QuestionPopup;

@@ -55,6 +55,33 @@ public static class Shell
         }, name);
     }
 
+    /// <summary>A question over whatever is in front, which stays in sight. It waits for those asked before it, and closes with its answer.</summary>
+    /// <param name="then">What a yes does.</param>
+    /// <param name="otherwise">What a no does.</param>
+    /// <param name="isLoss">A yes gives something up for good: its button warns, and "no" is the answer that lies near.</param>
+    /// <param name="isPromise">A yes binds the player, as one with a price does: neither answer lies near.</param>
+    public static void Question(string title, string text, string yes, string no, Action? then, Action? otherwise = null, bool isLoss = false, bool isPromise = false)
+    {
+        // An impatient hand presses a second time before the question lies over the button.
+        if (Popups.Open.Any(open => open is { IsLeaving: false, Screen: QuestionPopup asked } && (asked.Title.Text, asked.Message.Text) == (title, text))
+            || Popups.Get("PopupTwoButtonsHome") is not { Screen: QuestionPopup question } popup)
+        {
+            return;
+        }
+        (question.IsLoss, question.IsPromise) = (isLoss, isPromise);
+        popup.SetTexts(title, text, yes, no);
+        popup.SetEvents(Answer("Yes", then), Answer("No", otherwise));
+        popup.Layer = "Highest";
+        KELSoundManager.Instance?.PlayOpening();
+        popup.ShowFromQueue("Questions");
+
+        static UiEvent Answer(string button, Action? answer) => new(() =>
+        {
+            Log.Info(button + " button clicked");
+            answer?.Invoke();
+        });
+    }
+
     /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>
     public static void Leave(ViewModelBase screen)
     {
@@ -76,7 +103,7 @@ public static class Shell
     public static void LeaveWriting(bool isWritten, Action leave)
     {
         if (isWritten)
-            UIMaster.ShowPopupTwoButtonConfirmation("Leave this page?", "What you've written will be lost.", "Leave", "Keep writing", leave, null, isLoss: true);
+            Question("Leave this page?", "What you've written will be lost.", "Leave", "Keep writing", leave, isLoss: true);
         else
             leave();
     }

@@ -40,54 +40,15 @@ public partial class UIMaster
         ShowMessage("PopupTwoButtons", "Highest", [title, message, "Yes", "No"]);
     }
 
-    /// <param name="isLoss">A yes gives something up for good: "No" is the answer that lies near.</param>
-    public static void ShowPopupTwoButtonsHome(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
-    {
-        if (IsOpen("Popup Two Buttons Home"))
-            return;
-        ShowMessage("PopupTwoButtonsHome", "Foremost2", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
-    }
+    public static void ShowPopupTwoButtonsHome(string title, string message, UiEvent onYes, UiEvent onNo) =>
+        Shell.Question(title, message, "Yes", "No", onYes.Raise, onNo.Raise);
 
-    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
-    public static void ShowPopupTwoButtonsGeneral(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
-    {
-        if (IsOpen("PopupTwoEventButtons"))
-            return;
-        ShowMessage("PopupTwoEventButtons", "Foreground", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
-    }
+    public static void ShowPopupTwoButtonsGeneral(string title, string message, UiEvent onYes, UiEvent onNo) => ShowPopupTwoButtonsHome(title, message, onYes, onNo);
 
-    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
-    public static void ShowPopupTwoButtonsHighest(string title, string message, UiEvent onYes, UiEvent onNo, bool isLoss = false)
-    {
-        if (IsOpen("PopupTwoEventButtons"))
-            return;
-        ShowMessage("PopupTwoEventButtons", "Highest2", [title, message, "Yes", "No"], [onYes, onNo], isLoss);
-    }
+    public static void ShowPopupTwoButtonsHighest(string title, string message, UiEvent onYes, UiEvent onNo) => ShowPopupTwoButtonsHome(title, message, onYes, onNo);
 
-    public static void AskToDelete(string title, string message, Action delete)
-    {
-        if (!IsOpen("DeletePopup"))
-            ShowMessage("DeletePopup", "Foremost2", [title, message], [new UiEvent(delete)]);
-    }
-
-    /// <inheritdoc cref="ShowPopupTwoButtonsHome"/>
-    /// <param name="isPromise">A yes binds the player: neither answer lies near.</param>
-    public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo,
-        bool isLoss = false, bool isPromise = false)
-    {
-        var (yes, no) = (new UiEvent(), new UiEvent());
-        Answer(yes, "Yes button clicked", onYes);
-        Answer(no, "No button clicked", onNo);
-        ShowMessage("PopupTwoButtonsHome", "Highest", [title, message, yesLabel, noLabel], [yes, no], isLoss, isPromise);
-
-        void Answer(UiEvent button, string line, Action? action) => button.Add(() =>
-        {
-            Log.Info(line);
-            action?.Invoke();
-            yes.Clear();
-            no.Clear();
-        });
-    }
+    public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo) =>
+        Shell.Question(title, message, yesLabel, noLabel, onYes, onNo);
 
     /// <summary>Opening a screen during a turn stops the days; outside a turn time is not stopped.</summary>
     public static void PauseGame()
@@ -123,15 +84,11 @@ public partial class UIMaster
     /// <summary>Whether an object made from this template is in the scene.</summary>
     public static bool IsOpen(string objectName) => Scene.Find(objectName + "(Clone)") != null;
 
-    private static UiPopup? ShowMessage(string template, string layer, string[] texts, UiEvent[]? events = null, bool isLoss = false, bool isPromise = false)
+    private static UiPopup? ShowMessage(string template, string layer, string[] texts)
     {
         if (Popups.Get(template) is not { } popup)
             return null;
         popup.SetTexts(texts);
-        if (events is not null)
-            popup.SetEvents(events);
-        if (popup.Screen is QuestionPopup question)
-            (question.IsLoss, question.IsPromise) = (isLoss || question.IsLoss, isPromise || question.IsPromise);
         KELSoundManager.Instance?.PlayOpening();
         popup.Show();
         popup.Layer = layer;

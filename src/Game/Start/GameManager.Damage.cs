@@ -45,12 +45,12 @@ public partial class GameManager
             UIMaster.ShowPopup("Error", message);
     }
 
-    private static void OfferCopy(int number, string copy, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
+    private static void OfferCopy(int number, string copy, string date) => Shell.Question(
         "Damaged Save", $"The saved game in slot {number} is damaged. There is a copy that ends on {date}. Do you want to play on from there?",
-        "Play On", "Not Now", () => PlayOnFrom(number, copy), null);
+        "Play On", "Not Now", () => PlayOnFrom(number, copy));
 
     /// <summary>Whoever wants the older days has them; the later ones are kept aside, where no newer copy takes their place.</summary>
-    private static void OfferLaterCopy(int number, string copy, string laterDate, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
+    private static void OfferLaterCopy(int number, string copy, string laterDate, string date) => Shell.Question(
         "Older Save",
         $"An older file has taken the place of the saved game in slot {number}: it ends on {date}. There is a copy that ends on {laterDate}. Which one do you want to play?",
         laterDate, date, () => PlayOnFrom(number, copy), () =>

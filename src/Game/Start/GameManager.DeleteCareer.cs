@@ -4,7 +4,7 @@ namespace KEL;
 public partial class GameManager
 {
     public static void AskToDelete(string career, Action delete) =>
-        UIMaster.AskToDelete("Delete Save?", $"Are you sure that you wish to delete your saved game \"{career}\"?", delete);
+        Shell.Question("Delete Save?", $"Are you sure that you wish to delete your saved game \"{career}\"?", "Yes", "No", delete, isLoss: true);
 
     public static void DeleteCareer()
     {

@@ -148,7 +148,7 @@ public partial class GameManager
         if (weeks > 0 && MainMenu.HasSeveral)
         {
             // The large button of the start screen may have opened somebody else's career.
-            UIMaster.ShowPopupTwoButtonConfirmation("Play On?", $"You have {weeks} more week(s) planned as {bandName}. They start to pass when you go on.".WithPlurals(),
+            Shell.Question("Play On?", $"You have {weeks} more week(s) planned as {bandName}. They start to pass when you go on.".WithPlurals(),
                 "Go on", "Main Menu", () => Item.GoOn(activity), () =>
                 {
                     // Nothing has happened yet, and a save that fails would keep the career open.

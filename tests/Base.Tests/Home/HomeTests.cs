@@ -118,7 +118,7 @@ public sealed class HomeTests : IDisposable
         TestGame.Press(Activity("Family Cabin"));
         TestGame.Press(Activity("1 Week"));
         Assert.Equal((1_000f, false), (Attributes.money, Views.IsHidden("Main", "Activities")));
-        Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal(600, Attributes.money);
         PlayOn();
         Assert.True(Views.IsHidden("Main", "Activities"));

@@ -33,7 +33,7 @@ public sealed class PopupTests : IDisposable
     public void A_question_runs_the_action_of_its_answer_alone()
     {
         var answers = new List<string>();
-        UIMaster.ShowPopupTwoButtonConfirmation("Title", "Text", "Sell", "Keep", () => answers.Add("sold"), () => answers.Add("kept"));
+        Shell.Question("Title", "Text", "Sell", "Keep", () => answers.Add("sold"), () => answers.Add("kept"));
         Answer<QuestionPopup>(popup => popup.No.Text == "Keep" ? popup.No : popup.Yes);
         Assert.Equal(["kept"], answers);
         Assert.Empty(Popups.Open);

@@ -20,12 +20,12 @@ public sealed class ShellTests : IDisposable
     {
         var answers = new List<string>();
         foreach (var name in (string[])["first", "second"])
-            Main.ShowConfirmationDialog(name, "", "Yes", "No", "#FFFFFF", () => answers.Add(name), null);
-        Main.ShowAcknowledgementDialog("third", "", "", () => Main.ShowConfirmationDialogDirect("fourth", "", "", "", "", () => answers.Add("fourth"), null));
+            Main.ShowAcknowledgementDialog(name, "", "", () => answers.Add(name));
+        Main.ShowAcknowledgementDialog("third", "", "", () => Main.ShowQuoteInputDialog("fourth", "", "", "", "", _ => answers.Add("fourth")));
         Main.ShowAcknowledgementDialog("fifth", "", "", () => answers.Add("fifth"));
         for (var i = 0; i < 5; i++)
         {
-            Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
+            Assert.IsAssignableFrom<QuestionDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
             Ticks(2);
         }
         Assert.Equal(["first", "second", "fourth", "fifth"], answers);
@@ -33,22 +33,29 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
-    public void A_second_press_asks_nothing_twice()
+    public void Questions_wait_for_each_other_and_a_second_press_asks_nothing_twice()
     {
-        var answers = 0;
+        var answers = new List<string>();
         Press();
         Press();
-        Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
-        Assert.Equal(1, answers);
+        Shell.Question("Sell it?", "", "Sell", "Keep", () => answers.Add("sold"), () => answers.Add("kept"));
         // What the answer asks is another question, also in the same words.
-        Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
-        Assert.Equal((2, false), (answers, Main.IsDialogVisible));
-
-        void Press() => Main.ShowConfirmationDialogDirect("Buy it?", "", "", "", "", () =>
+        foreach (var answer in (string[])["Buy", "Keep", "Buy"])
         {
-            if (++answers == 1)
+            Ticks(3);
+            var question = Assert.Single(Popups.Open).Screen as QuestionPopup;
+            TestGame.Press(question!.Yes.Text == answer ? question.Yes : question.No);
+        }
+        Ticks(3);
+        Assert.Equal(["bought", "kept", "bought"], answers);
+        Assert.Empty(Popups.Open);
+
+        void Press() => Shell.Question("Buy it?", "", "Buy", "Leave it", () =>
+        {
+            answers.Add("bought");
+            if (answers.Count == 1)
                 Press();
-        }, null);
+        });
     }
 
     [Fact]
@@ -65,7 +72,7 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void A_dialog_that_goes_without_a_word_lets_the_next_one_in()
     {
-        Main.ShowConfirmationDialog("first", "", "", "", "", Main.NavigateToActivities, null);
+        Main.ShowAcknowledgementDialog("first", "", "", Main.NavigateToActivities);
         Main.ShowAcknowledgementDialog("second", "", "", null);
         Confirm("first");
         Main.ActiveDialog = new ConfirmationDialogViewModel { Title = "in its place" };

@@ -286,9 +286,9 @@ public class KeysTests
         player.Press("OK");
 
         List<string> said = [];
-        foreach (var tone in (string[])[Tone.Plain, Tone.Danger])
+        foreach (var isLoss in (bool[])[false, true])
         {
-            XamlManager.MainViewModel.ShowConfirmationDialogDirect("Sure?", "", "Yes", "No", tone, () => said.Add("Yes"), () => said.Add("No"));
+            Shell.Question("Sure?", "", "Yes", "No", () => said.Add("Yes"), () => said.Add("No"), isLoss);
             player.Rest();
             player.Strike(Key.Enter);
         }

@@ -22,7 +22,7 @@ public sealed class RemovedContactTests : IDisposable
         XamlManager.NavigateToRelationships();
         var screen = Assert.IsType<RelationshipsViewModel>(XamlManager.MainViewModel!.CurrentScreen);
         screen.HireFireCommand.Execute(screen.Contacts[0]);
-        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Confirm();
         Assert.Equal("Nadia", Attributes.GetManager()?.FirstName);
         Assert.Equal((true, false, false), (screen.Contacts[0].ShowFireButton, screen.Contacts[0].ShowDeleteButton, screen.Contacts[1].ShowActionButton));
 
@@ -53,8 +53,7 @@ public sealed class RemovedContactTests : IDisposable
 
     private static void Confirm()
     {
-        Loop.Tick(0.1);
-        Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         for (var i = 0; i < 5; i++)
             Loop.Tick(0.1);
     }

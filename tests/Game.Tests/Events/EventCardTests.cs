@@ -178,7 +178,7 @@ public sealed partial class EventCardTests : IDisposable
         void Ask()
         {
             asked++;
-            XamlManager.MainViewModel!.ShowConfirmationDialog("Cake?", "There is cake.", "Yes", "No", "", () => answered++, null);
+            XamlManager.MainViewModel!.ShowAcknowledgementDialog("Cake", "There is cake.", "", () => answered++);
         }
     }
 }

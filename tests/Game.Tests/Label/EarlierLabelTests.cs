@@ -73,13 +73,14 @@ public sealed class EarlierLabelTests : IDisposable
     [Fact]
     public void An_act_with_nothing_in_writing_can_be_let_go()
     {
+        PopupTemplateAttribute.RegisterAll();
         Machine.Markup.DataContext = new MainViewModel();
         var acts = new ManageArtistsViewModel(null);
         new ArtistProfileViewModel(XamlManager.MainViewModel, acts.SignedArtists.Single()).OpenContractReviewCommand.Execute(null);
         var review = Assert.IsType<ContractReviewViewModel>(XamlManager.MainViewModel!.ActiveDialog);
         Assert.Equal(("Standard Deal", 5_000m, true), (review.ContractType, review.TerminationFee, review.CanTerminate));
         review.TerminateCommand.Execute(null);
-        Assert.IsType<ConfirmationDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).ConfirmCommand.Execute();
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", Act));
     }
 

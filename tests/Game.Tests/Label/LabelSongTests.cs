@@ -162,20 +162,21 @@ public sealed class LabelSongTests : IDisposable
     [InlineData(99_000, "It costs $99,000. The label has $100,000. Bills of $3,600 are due by Sunday.")]
     public void Songs_that_take_much_of_the_labels_money_are_asked_about_once(int advance, string? question)
     {
-        Machine.Markup.DataContext = new MainViewModel();
+        PopupTemplateAttribute.RegisterAll();
         TestCareer.Save.Execute("UPDATE PlayerNPCContracts SET AdvanceAmount = ?", advance);
-        void Press() => new CoreActionsDialogViewModel(XamlManager.MainViewModel, ArtistItemViewModel.All().Single()).WorkOnMaterialCommand.Execute(null);
-        ConfirmationDialogViewModel? Asked() => XamlManager.MainViewModel!.ActiveDialog as ConfirmationDialogViewModel;
         Press();
-        Assert.Equal(question, Asked()?.Message);
+        Assert.Equal(question, Scene.First<QuestionPopup>()?.Message.Text);
         if (question is not null)
         {
-            Asked()!.CancelCommand.Execute();
+            TestGame.Press(Scene.First<QuestionPopup>()!.No);
             Assert.Equal(100_000, Finances);
+            Loop.Tick(0.1);
             Press();
-            Asked()!.ConfirmCommand.Execute();
+            TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         }
-        Assert.Equal((null, 100_000 - advance), (Asked(), Finances));
+        Assert.Equal(100_000 - advance, Finances);
+
+        static void Press() => new CoreActionsDialogViewModel(null, ArtistItemViewModel.All().Single()).WorkOnMaterialCommand.Execute(null);
     }
 
     [Theory]

@@ -6,7 +6,11 @@ public sealed class ScoutingTests : IDisposable
     private readonly TestCareer career = new();
     private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
 
-    public ScoutingTests() => Manager.Found("Night Heron Records", ["Pop", "Indie"], "Japan", "vinyl");
+    public ScoutingTests()
+    {
+        PopupTemplateAttribute.RegisterAll();
+        Manager.Found("Night Heron Records", ["Pop", "Indie"], "Japan", "vinyl");
+    }
 
     public void Dispose()
     {
@@ -15,6 +19,13 @@ public sealed class ScoutingTests : IDisposable
     }
 
     private static long Finances => TestCareer.Read<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1");
+
+    private static void Search(ScoutingViewModel scouting)
+    {
+        scouting.RefreshCommand.Execute(null);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Loop.Tick(0.1);
+    }
 
     [Fact]
     public void The_first_look_finds_acts_in_the_labels_genres_and_home()
@@ -109,14 +120,14 @@ public sealed class ScoutingTests : IDisposable
     public void Only_the_first_search_of_a_week_teaches_the_label()
     {
         using var scouting = new ScoutingViewModel(null);
-        int Search()
+        int Learn()
         {
-            scouting.RefreshCommand.Execute(null);
+            Search(scouting);
             return Manager.GetCurrentXPFromDatabase();
         }
-        Assert.Equal([50, 50], new[] { Search(), Search() });
+        Assert.Equal([50, 50], new[] { Learn(), Learn() });
         GameManager.weekTotal++;
-        Assert.Equal((100, 70_000), (Search(), Finances));
+        Assert.Equal((100, 70_000), (Learn(), Finances));
     }
 
     [Fact]
@@ -126,7 +137,7 @@ public sealed class ScoutingTests : IDisposable
         scouting.GenreFilters[^1].SelectCommand!.Execute(null);
         scouting.SearchText = "Nobody is called that";
         var known = Manager.GetAvailableScoutedArtists().Select(act => act.BandName).ToHashSet();
-        scouting.RefreshCommand.Execute(null);
+        Search(scouting);
         Assert.Equal(known.Count + 3, scouting.AvailableArtists.Count);
         Assert.All(scouting.AvailableArtists.Take(3), act => Assert.DoesNotContain(act.Name, known));
         Assert.Equal(("", "All"), (scouting.SearchText, scouting.GenreFilters.Single(filter => filter.IsSelected).Name));

@@ -37,9 +37,10 @@ public sealed class SongPageTests : IDisposable
     [Fact]
     public void A_song_that_is_thrown_away_takes_its_page_along()
     {
+        PopupTemplateAttribute.RegisterAll();
         Shell.Open(new SongDetailsViewModel(main, TestCareer.RecordedSong("Rain")));
         Page.DeleteCommand.Execute();
-        Assert.IsType<ConfirmationDialogViewModel>(main.ActiveDialog).ConfirmCommand.Execute();
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.Null(main.ActiveDialog);
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }

@@ -80,7 +80,7 @@ public sealed partial class KELMainWardrobeEditor
     private void LeaveRoom()
     {
         if (IsNewArtist && Fingerprint() != lastSavedFingerprint)
-            UIMaster.ShowPopupTwoButtonConfirmation("Go back to your skills?", "The look you've chosen will be lost.", "Go back", "Stay", CloseFromUi, null, isLoss: true);
+            Shell.Question("Go back to your skills?", "The look you've chosen will be lost.", "Go back", "Stay", CloseFromUi, isLoss: true);
         else
             CloseFromUi();
     }

@@ -123,11 +123,11 @@ public sealed class BandScreen : SceneComponent
             Shell.Leave(this);
     }
 
-    private void AskToFire() => UIMaster.ShowPopupTwoButtonsGeneral("Fire?",
+    private void AskToFire() => Shell.Question("Fire?",
         $"Are you sure you wish to fire this band member? Fans take it badly: you'll lose {-Resentment}% popularity in {LevelsManager.AllPlacesThatCount}."
         + (RecentFirings + 1 >= FiringsForAName && GameManagerAdvancedSettings.ArePublicOpinionsEnabled ? " They'll also call you difficult, and you'll gain fewer followers for a while." : "")
         + LossOf(currentMember),
-        new UiEvent(FireButtonConfirmed), new UiEvent(), isLoss: true);
+        "Yes", "No", FireButtonConfirmed, isLoss: true);
 
     /// <summary>What the band is worse at without somebody; empty when that is nothing.</summary>
     private static string LossOf(string member)

@@ -54,8 +54,8 @@ public static class ManagerHiring
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
         var use = AchievementManager.playerStats.IsOnStage ? "You book interviews yourself."
             : "They won't bring you any requests, and interviews only make you known as an artist.";
-        UIMaster.ShowPopupTwoButtonConfirmation($"Hire {manager.ManagerName}?",
-            $"{pay} {use} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire, null);
+        Shell.Question($"Hire {manager.ManagerName}?",
+            $"{pay} {use} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire);
     }
 
     /// <summary>Told on a payday before the first interview: none comes by itself.</summary>

@@ -44,7 +44,7 @@ public sealed class ContractBuyoutUI : SceneComponent
             return;
         }
         var question = "Are you sure you wish to buyout your contract?" + Lost() + Kept() + Farewell();
-        UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", question, new UiEvent(BuyOutConfirmed), new UiEvent(), isLoss: true);
+        Shell.Question("Contract Buyout", question, "Yes", "No", BuyOutConfirmed, isLoss: true);
     }
 
     protected override void Created()

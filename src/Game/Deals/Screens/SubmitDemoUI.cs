@@ -72,7 +72,7 @@ public sealed class SubmitDemoUI : SceneComponent
     }
 
     /// <summary>A demo goes out once, and its songs are on no other.</summary>
-    private void AskToKeepQuiet() => UIMaster.ShowPopupTwoButtonConfirmation(
+    private void AskToKeepQuiet() => Shell.Question(
         "Send it to nobody?", "No label will ever hear your demo, and its songs can't go on another one.",
-        "Don't send it", "Choose labels", SubmitSelection, null, isLoss: true);
+        "Don't send it", "Choose labels", SubmitSelection, isLoss: true);
 }

@@ -64,7 +64,7 @@ public partial class EventCardDialogViewModel
         if (IsTwoStepEvent && !option.IsPresentCareer && GetCareerTypeFromText(option.Text) is { } career)
         {
             var change = career is CareerKind.Songwriter or CareerKind.Producer && AchievementManager.playerStats.IsOnStage ? "You can't book tours any more." : "This changes your career.";
-            UIMaster.ShowPopupTwoButtonConfirmation(career, $"{change} You can change it back later.", "Change it", "Cancel", () => Take(option), null, isPromise: true);
+            Shell.Question(career, $"{change} You can change it back later.", "Change it", "Cancel", () => Take(option), isPromise: true);
             return;
         }
         Take(option);

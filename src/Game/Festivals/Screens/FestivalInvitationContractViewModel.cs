@@ -20,8 +20,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
             ?? new FestivalPromoter();
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating && Obstacle is null);
-        DeclineContractCommand = new DelegateCommand(() => main.ShowConfirmationDialogDirect("Decline the offer?",
-            offer.Invite is null ? "You can ask again next week." : "You can't change your mind later.", "Decline", "Keep it open", Tone.Danger, Decline, null));
+        DeclineContractCommand = new DelegateCommand(() => Shell.Question("Decline the offer?",
+            offer.Invite is null ? "You can ask again next week." : "You can't change your mind later.", "Decline", "Keep it open", Decline, isLoss: true));
         NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);

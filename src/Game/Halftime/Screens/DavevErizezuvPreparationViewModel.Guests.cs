@@ -148,7 +148,7 @@ public partial class DavevErizezuvPreparationViewModel
         if (!areGuestsConfirmed || main is null)
             drop();
         else
-            main.ShowConfirmationDialogDirect($"Drop {guest.ArtistName}?", "Your guests are confirmed. This hurts your relationship and the show.", "Drop them", "Keep them", Tone.Danger, drop, null);
+            Shell.Question($"Drop {guest.ArtistName}?", "Your guests are confirmed. This hurts your relationship and the show.", "Drop them", "Keep them", drop, isLoss: true);
     }
 
     private void ToggleGuest(PreparationGuestOptionViewModel guest)

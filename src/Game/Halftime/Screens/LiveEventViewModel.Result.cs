@@ -182,7 +182,7 @@ public partial class LiveEventViewModel
         else if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null)
             Close();
         else
-            main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here. Only what you've played so far counts.", "Leave", "Keep playing", Tone.Danger, Close, null);
+            Shell.Question("Leave the stage?", "The show ends here. Only what you've played so far counts.", "Leave", "Keep playing", Close, isLoss: true);
     }
 
     private static string Signed(int gain) => $"{gain:+#;-#;0}";

@@ -68,10 +68,9 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     private void Renegotiate() =>
         Do("Renewing the contract", LabelMode.ContractManager.Renew, $"Contract renewed with {ArtistName}!", "Failed to renew contract");
 
-    private void Terminate() => main?.ShowConfirmationDialogDirect("End the contract?",
+    private void Terminate() => Shell.Question("End the contract?",
         $"{ArtistName} leaves, but the songs stay yours and go on earning.{Unwritten} The label pays {TerminationFeeText}, which leaves its balance at {Dollars(Balance - TerminationFee)}.{(Balance < TerminationFee ? " " + LabelOutlook.OfDebt : "")}",
-        "End it", "Cancel", Tone.Danger,
-        () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), null);
+        "End it", "Cancel", () => Do("Ending the contract", LabelMode.ContractManager.Terminate, $"Contract with {ArtistName} terminated", "Failed to terminate contract"), isLoss: true);
 
     private string Unwritten =>
         contract.IsAdvancePaid || ProposedSongsManager.SongsToCome(contract.BandID) > 0 && !ProposedSongsManager.IsUnpaid(contract.BandID)

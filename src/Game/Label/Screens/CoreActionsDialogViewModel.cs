@@ -51,7 +51,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     private void Stop(Action assign)
     {
         if (ProposedSongsManager.SongsToCome(artist.BandId) is > 0 and var songs)
-            main?.ShowConfirmationDialogDirect("Stop writing?", $"{songs} song(s){(ProposedSongsManager.IsUnpaid(artist.BandId) ? "" : " you've paid for")} won't be written.".WithPlurals(), "Stop", "Go on", Tone.Danger, assign, null);
+            Shell.Question("Stop writing?", $"{songs} song(s){(ProposedSongsManager.IsUnpaid(artist.BandId) ? "" : " you've paid for")} won't be written.".WithPlurals(), "Stop", "Go on", assign, isLoss: true);
         else
             assign();
     }
@@ -64,10 +64,10 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
             if (ProposedSongsManager.SongsToCome(artist.BandId) > 0)
                 main?.ShowErrorToast(reason, 3000);
             else
-                main?.ShowConfirmationDialogDirect("No advance?", $"The label can't pay the ${price:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", Tone.Plain, WriteForNothing, null);
+                Shell.Question("No advance?", $"The label can't pay the ${price:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", WriteForNothing);
             return;
         }
-        LabelPurse.AskFirst(main, "Work on New Material", price, "Pay", () => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial,
+        LabelPurse.AskFirst("Work on New Material", price, "Pay", () => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial,
             "Song Creation", WeeksOfWork(), ArtistStatus.Recording, "is now working on new material!"));
     }
 

@@ -8,15 +8,14 @@ internal static class LabelPurse
     /// <summary>It takes a tenth of what the label has.</summary>
     private static bool IsDear(decimal price) => price > 0 && price * 10 > Manager.GetCurrentBalance();
 
-    /// <param name="main">Without it nobody is there to answer.</param>
     /// <param name="pay">Follows at once where the price isn't dear and there is nothing else to tell.</param>
     /// <param name="more">What else there is to know first.</param>
-    public static void AskFirst(MainViewModel? main, string title, decimal price, string yes, Action pay, string more = "")
+    public static void AskFirst(string title, decimal price, string yes, Action pay, string more = "")
     {
-        if (main is null || more == "" && !IsDear(price))
+        if (more == "" && !IsDear(price))
             pay();
         else
-            main.ShowConfirmationDialogDirect(title, $"It costs {UIMaster.Dollars((long)price)}. {BalanceFor(price)} {more}".TrimEnd(), yes, "Cancel", Tone.Plain, pay, null);
+            Shell.Question(title, $"It costs {UIMaster.Dollars((long)price)}. {BalanceFor(price)} {more}".TrimEnd(), yes, "Cancel", pay);
     }
 
     /// <summary>What there is to pay it with. What is left may be spoken for.</summary>

@@ -115,8 +115,8 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (Manager.IsPlayerBandSelfSigned())
         {
-            UIMaster.ShowPopupTwoButtonConfirmation("End the contract?",
-                $"{GameManager.bandName} will no longer be signed to {LabelName}. Records that are out stay as they are. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract, null);
+            Shell.Question("End the contract?",
+                $"{GameManager.bandName} will no longer be signed to {LabelName}. Records that are out stay as they are. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract);
             return;
         }
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1")!;
@@ -128,7 +128,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (reach + others == "")
             SignOwnBand();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation("Sign to your label?", $"You'd get everything your records earn.{reach}{others}", "Sign", "Cancel", SignOwnBand, null, isPromise: true);
+            Shell.Question("Sign to your label?", $"You'd get everything your records earn.{reach}{others}", "Sign", "Cancel", SignOwnBand, isPromise: true);
     }
 
     private void SignOwnBand()

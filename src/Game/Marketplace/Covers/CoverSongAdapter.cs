@@ -51,9 +51,9 @@ public sealed class CoverSongAdapter : SceneComponent
     }
 
     /// <summary>A row is soon pressed, and the fee is gone.</summary>
-    private void Ask(CoverSongItemModel item) => UIMaster.ShowPopupTwoButtonConfirmation(item.song,
+    private void Ask(CoverSongItemModel item) => Shell.Question(item.song,
         $"Licensing fees: ${item.cost:N0}. {FameOf(item)} your cover has to find its own listeners. {SongIdeas.Drawbacks(item.Genre, item.ThemeID, item.ThemeRating)}".TrimEnd(),
-        "Cover Song", "Cancel", () => licenseCoverSong(item), null);
+        "Cover Song", "Cancel", () => licenseCoverSong(item));
 
     /// <summary>Labels ask for covers of hits, and of songs that nobody knows.</summary>
     private static string FameOf(CoverSongItemModel item) => item.isObscure ? "Hardly anybody has heard the original, and"

@@ -105,9 +105,9 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         if (sample is not null)
         {
-            main.ShowConfirmationDialogDirect("Delete Sample",
+            Shell.Question("Delete Sample",
                 $"Are you sure you want to delete '{sample.SourceSongTitle}' from your library?\n\nThis action cannot be undone.",
-                "Delete", "Cancel", Tone.Danger, () =>
+                "Delete", "Cancel", () =>
                 {
                     try
                     {
@@ -125,7 +125,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
                     }
                     deleted();
                     main.ShowToast("Sample removed from your library", "\uf00c", Tone.Good, 3000);
-                }, null);
+                }, isLoss: true);
         }
     }
 

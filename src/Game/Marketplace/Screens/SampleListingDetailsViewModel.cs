@@ -45,12 +45,12 @@ public sealed class SampleListingDetailsViewModel : MarketListingDetailsViewMode
         }
         else
         {
-            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Purchase Sample",
-                $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", Tone.Plain, () => Buy(() =>
+            Shell.Question("Purchase Sample",
+                $"Buy \"{SampleName}\" for ${ListPrice:N2}?", "Purchase", "Cancel", () => Buy(() =>
                 {
                     PlayerPurchase.Buy(listing);
                     XamlManager.MainViewModel?.ShowToast($"✓ Purchased \"{SampleName}\" for ${ListPrice:N2}", "\uf058", Tone.Good, 4000);
-                }), null);
+                }));
         }
     }
 }

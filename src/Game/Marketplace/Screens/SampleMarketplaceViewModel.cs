@@ -82,7 +82,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
     {
         if (sample is not null)
         {
-            main?.ShowConfirmationDialogDirect("Purchase Sample", $"""
+            Shell.Question("Purchase Sample", $"""
             Purchase this sample for {sample.PriceFormatted}?
 
             {sample.SampleName}
@@ -90,7 +90,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
             Quality: {sample.Quality}%
             Duration: {sample.SampleDuration} bars
             By: {sample.SellerName}
-            """, "Purchase", "Cancel", Tone.Plain, () => Buy(sample), null);
+            """, "Purchase", "Cancel", () => Buy(sample));
         }
     }
 

@@ -99,7 +99,7 @@ public sealed class MerchAdapter : UiElement
     {
         var name = line.ProductName ?? "";
         if (WhyToWait(line) is { } reason)
-            UIMaster.ShowPopupTwoButtonConfirmation(name, reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), null, isLoss: true);
+            Shell.Question(name, reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), isLoss: true);
         else
             ActivitiesViewModel.AskFirst(name, line.Price, "Unlock it", () => Unlock(line));
     }

@@ -44,8 +44,8 @@ public sealed class ProductInfo : SceneComponent
     public void RetireProduct()
     {
         var left = Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory WHERE ProductName = ? AND isProduct = true", Selected);
-        UIMaster.ShowPopupTwoButtonsHome("Retire Product?", "Are you sure you wish to retire this product? It will no longer be for sale."
-            + (left > 0 ? $" You'll lose the {Count(left)} you have left." : ""), new UiEvent(RetireProductConfirmed), new UiEvent(), isLoss: true);
+        Shell.Question("Retire Product?", "Are you sure you wish to retire this product? It will no longer be for sale."
+            + (left > 0 ? $" You'll lose the {Count(left)} you have left." : ""), "Yes", "No", RetireProductConfirmed, isLoss: true);
     }
 
     public void RetireProductConfirmed()

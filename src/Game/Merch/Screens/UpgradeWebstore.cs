@@ -56,7 +56,7 @@ public sealed class UpgradeWebstore : SceneComponent
         if (MerchRules.ActiveProducts > MerchRules.MostProducts(0))
             UIMaster.ShowPopupNoPause("Cancel Account", "You can only maintain one active product without a webstore. You must retire products before you can cancel your webstore account.");
         else
-            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent(), isLoss: true);
+            Shell.Question("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", "Yes", "No", ConfirmCancelAccount, isLoss: true);
     }
 
     public void ConfirmCancelAccount()
@@ -132,11 +132,11 @@ public sealed class UpgradeWebstore : SceneComponent
         else
         {
             var (price, takings) = (UIMaster.Dollars(plan.Price), Webstore.LikelyTakings);
-            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?",
+            Shell.Question($"Webstore - {plan.Text}?",
                 $"Are you sure you wish to purchase the {name}? It will cost {price} upfront and then {price} each week. "
                     + (MerchRules.ActiveProducts == 0 ? "Right now, you have nothing to sell there."
                         : $"Right now, your followers would buy {(takings < 1 ? "nothing" : $"about {UIMaster.Dollars(takings)} of merch a week")}."),
-                new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase), isLoss: plan.Level > GameManager.currentWebstoreLevel && takings < plan.Price);
+                "Yes", "No", () => ConfirmPurchase(plan), CancelPurchase, isLoss: plan.Level > GameManager.currentWebstoreLevel && takings < plan.Price);
         }
     }
 

@@ -235,7 +235,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         if (CurrentStep > 1)
             BackCommand.Execute();
         else if (IsWorkToRepeat)
-            UIMaster.ShowPopupTwoButtonConfirmation("Leave this release?", "Your choices will be lost.", "Leave", "Stay", Cancel, null, isLoss: true);
+            Shell.Question("Leave this release?", "Your choices will be lost.", "Leave", "Stay", Cancel, isLoss: true);
         else
             Cancel();
     }

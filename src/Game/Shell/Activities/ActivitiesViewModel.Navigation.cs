@@ -61,17 +61,10 @@ public sealed partial class ActivitiesViewModel
     /// <param name="decides">What else it decides.</param>
     internal static void AskFirst(string title, float price, string yes, Action pay, string decides = "")
     {
-        if (decides == "" && !IsDear(price) || XamlManager.MainViewModel is not { } main)
-        {
+        if (decides == "" && !IsDear(price))
             pay();
-            return;
-        }
-        var question = price < 1 ? decides : $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd();
-        // Over a legacy page a dialog would show what lies behind that page, as if it were closed.
-        if (Popups.Open.Any(popup => popup.AboveMarkup))
-            UIMaster.ShowPopupTwoButtonConfirmation(title, question, yes, "Cancel", pay, null, isPromise: true);
         else
-            main.ShowConfirmationDialogDirect(title, question, yes, "Cancel", Tone.Plain, pay, null, isPromise: true);
+            Shell.Question(title, price < 1 ? decides : $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd(), yes, "Cancel", pay, isPromise: true);
     }
 
     /// <summary>What there is to pay it with. What is left may be spoken for.</summary>

@@ -57,9 +57,9 @@ public sealed partial class VedizaPostViewModel
     private void DeletePost()
     {
         CloseContextMenu();
-        main?.ShowConfirmationDialog("Delete Post", "Are you sure you want to delete this post? This action cannot be undone.", "Delete", "Cancel", Tone.Danger,
+        Shell.Question("Delete Post", "Are you sure you want to delete this post? This action cannot be undone.", "Delete", "Cancel",
             () => XamlRoutineRunner.Start(Ask(new("DELETE", "player-post/" + VedizaId, new { game_id = Game, vedizaUser = Player }),
-                "Post deleted successfully", "Failed to delete post", ReloadFeed)), null);
+                "Post deleted successfully", "Failed to delete post", ReloadFeed)), isLoss: true);
     }
 
     private void PinPost()

@@ -196,14 +196,14 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         ShowAgain();
     }, ShowAgain);
 
-    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song",
-        $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", Tone.Danger, () =>
+    private void Delete() => Shell.Question("Delete Song",
+        $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", () =>
         {
             Db.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
             main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
             Shell.Leave(this);
-        }, ShowAgain);
+        }, isLoss: true);
 
-    /// <summary>A question took the page's place.</summary>
+    /// <summary>A dialog took the page's place.</summary>
     private void ShowAgain() => main.ActiveDialog = new SongDetailsViewModel(main, song.SongID);
 }

@@ -47,7 +47,7 @@ public sealed class StreamingContractDetailsUI : SceneComponent
         if (!Attributes.CanPay(bonus))
             UIMaster.ShowPopupNoPause("Not Enough Money", "You do not have enough money to terminate your contract. You must pay back the signing bonus.");
         else
-            UIMaster.ShowPopupTwoButtonsHighest("Terminate Contract", "Are you sure you wish to terminate this contract?" + Price(bonus), new UiEvent(ConfirmTerminateContract), new UiEvent(), isLoss: true);
+            Shell.Question("Terminate Contract", "Are you sure you wish to terminate this contract?" + Price(bonus), "Yes", "No", ConfirmTerminateContract, isLoss: true);
     }
 
     private string Price(float bonus)

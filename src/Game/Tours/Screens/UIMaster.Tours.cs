@@ -32,7 +32,7 @@ public partial class UIMaster
         var (tickets, paid) = (TourBreak.TicketsHeld(tour), Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
         var lost = (tickets > 0 ? $"\n\n{tickets:n0} tickets have been sold, to people who will be upset." : "")
             + (paid > 0 ? $"\n\nYou won't get back the {Dollars(paid)} you paid at booking." : "");
-        AskToDelete("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, cancel);
+        Shell.Question("Cancel Tour?", "Are you sure you wish to cancel this tour?" + lost, "Yes", "No", cancel, isLoss: true);
     }
 
     public static void CancelTourConfirm(bool showMessage)

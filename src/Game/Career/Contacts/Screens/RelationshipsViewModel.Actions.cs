@@ -12,7 +12,7 @@ public sealed partial class RelationshipsViewModel
         else if (contact.Type != ContactType.Manager)
             Fire(contact);
         else
-            main?.ShowConfirmationDialog("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns. They still get the {UIMaster.Dollars(ManagerPay.Owed)} they've earned.", "Fire", "Cancel", Tone.Danger, () => Fire(contact), null);
+            Shell.Question("Confirm Fire", $"Are you sure you want to fire {contact.Name}?  You will lose all their assigned tasks and campaigns. They still get the {UIMaster.Dollars(ManagerPay.Owed)} they've earned.", "Fire", "Cancel", () => Fire(contact), isLoss: true);
     }
 
     private void Hire(ContactItemViewModel contact)
@@ -108,9 +108,9 @@ public sealed partial class RelationshipsViewModel
         main?.ShowToast($"Changed {contact.Name.Possessive()} genre to {genre}", "\uf02b", Tone.Good, 3000);
     }
 
-    private void AskToDelete(ContactItemViewModel contact) => main?.ShowConfirmationDialog(
+    private void AskToDelete(ContactItemViewModel contact) => Shell.Question(
         "Remove Contact", $"Are you sure you want to remove {contact.Name} from your contacts?{(contact.Type == ContactType.Artist ? "" : " You'll lose their number for good.")}{(IsInTeams(contact) ? " They'll leave your teams, too." : "")}",
-        "Remove", "Cancel", Tone.Danger, () => DeleteContact(contact), null);
+        "Remove", "Cancel", () => DeleteContact(contact), isLoss: true);
 
     /// <summary>A deleted contact stays in the world, but the player has lost their number.</summary>
     private void DeleteContact(ContactItemViewModel contact)

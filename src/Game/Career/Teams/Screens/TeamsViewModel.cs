@@ -86,10 +86,10 @@ public sealed partial class TeamsViewModel : ViewModelBase
             main?.ShowToast($"Hired '{team.TeamName}' for project!", "\uf0c0", Tone.Good, 3000);
     }
 
-    private void AskToDelete(TeamItemViewModel team) => main?.ShowConfirmationDialog(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
+    private void AskToDelete(TeamItemViewModel team) => Shell.Question(team.IsPlayerMember ? "Leave the team?" : "Delete the team?",
         team.IsPlayerMember ? $"{team.RequesterName} won't ask this team for songs any more."
             : $"\"{team.TeamName}\" will no longer write or produce together. Everybody stays in your contacts.",
-        team.IsPlayerMember ? "Leave" : "Delete", "Cancel", Tone.Danger, () => DeleteTeam(team), null);
+        team.IsPlayerMember ? "Leave" : "Delete", "Cancel", () => DeleteTeam(team), isLoss: true);
 
     private void ShowList()
     {

@@ -48,9 +48,9 @@ public sealed class SingleInfoPanel : UiElement
     {
         if (Selected is not { } region)
             return;
-        XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Pull from radio",
+        Shell.Question("Pull from radio",
             $"\"{Single!.Title}\" goes off the air ({region.Region}), which costs it streams. You can send it in again.{Radio.NoteOnPay(Single.DiscID, region.RegionName)}",
-            "Pull it", "Keep it on", Tone.Danger, PullFromRadio, null);
+            "Pull it", "Keep it on", PullFromRadio, isLoss: true);
     }
 
     private void PullFromRadio()

@@ -67,9 +67,9 @@ public sealed class CatalogueRightsAdapter : UiElement
         }
         else
         {
-            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
+            Shell.Question("Contract Buyout",
                 $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}. You can then put them on new records, and they earn like your own songs.",
-                new UiEvent(SeleectionConfirmed), new UiEvent());
+                "Yes", "No", SeleectionConfirmed);
         }
     }
 

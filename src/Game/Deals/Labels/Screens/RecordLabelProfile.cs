@@ -62,9 +62,9 @@ public sealed class RecordLabelProfile : SceneComponent
         Traits.Show(inCareer, areHidden);
     }
 
-    public void RevealTrait() => UIMaster.ShowPopupTwoButtonsHighest("Trait Reveal",
+    public void RevealTrait() => Shell.Question("Trait Reveal",
         $"Do you want to know what {data.recordCompanyName} is like? It's free: somebody's cousin used to water the plants there.",
-        new UiEvent(RevealTraitConfirmed), new UiEvent());
+        "Yes", "No", RevealTraitConfirmed);
 
     public void RevealTraitConfirmed()
     {

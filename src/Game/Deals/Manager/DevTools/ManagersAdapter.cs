@@ -34,9 +34,9 @@ public sealed class ManagersAdapter : UiElement
         UIMaster.ShowPopupNoPause("Manager Hired", manager.ManagerName + " has been hired!");
     }
 
-    private void AskToFire(ManagersItemModel manager) => UIMaster.ShowPopupTwoButtonConfirmation("Confirm Fire",
+    private void AskToFire(ManagersItemModel manager) => Shell.Question("Confirm Fire",
         $"Are you sure you want to fire {manager.ManagerName}? You will lose all their assigned tasks and campaigns. They get the {UIMaster.Dollars(ManagerPay.Owed)} you still owe them.",
-        "Fire", "Cancel", () => OnFireConfirm(manager), null);
+        "Fire", "Cancel", () => OnFireConfirm(manager));
 
     private void OnFireConfirm(ManagersItemModel manager)
     {

@@ -137,11 +137,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     private void AskToCancel(ScheduledCampViewModel camp)
     {
         if (camp is { CanCancel: true })
-        {
-            XamlManager.MainViewModel?.ShowConfirmationDialogDirect("Cancel Camp",
-            $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.",
-            "Yes", "No", Tone.Danger, () => Cancel(camp), null);
-        }
+            Shell.Question("Cancel Camp", $"Are you sure you want to cancel your attendance at {camp.CampName}?\n\nYour entry fee will not be refunded.", "Yes", "No", () => Cancel(camp), isLoss: true);
     }
 
     private void Cancel(ScheduledCampViewModel camp)

@@ -126,12 +126,12 @@ public sealed partial class AlbumStrategy : UiElement
         hub.ShowTabs();
     }
 
-    public void OnCancelStrategy() => UIMaster.ShowPopupTwoButtonConfirmation("Confirm Cancel",
+    public void OnCancelStrategy() => Shell.Question("Confirm Cancel",
         "Are you sure you want to cancel this campaign?  You will lose all the hype and costs associated with it.", "Confirm", "Cancel", () =>
         {
             AlbumCampaignManager.Cancel(AlbumCampaignID);
             OnConfirmStrategy();
-        }, null, isLoss: true);
+        }, isLoss: true);
 
     public void OnMarkAsComplete()
     {
@@ -140,13 +140,13 @@ public sealed partial class AlbumStrategy : UiElement
             UIMaster.ShowPopupNoPause("Future Events", "You cannot mark this campaign as complete as there are future events scheduled.");
             return;
         }
-        UIMaster.ShowPopupTwoButtonConfirmation("Confirm Mark as Complete",
+        Shell.Question("Confirm Mark as Complete",
             "Are you sure you want to mark this campaign as complete? This will conclude the campaign and you will not be able to edit it.",
             "End", "Cancel", () =>
             {
                 AlbumCampaignManager.Complete(AlbumCampaignID);
                 OnConfirmStrategy();
-            }, null, isPromise: true);
+            }, isPromise: true);
     }
 
     private void OnAlbumSelected(PickerItem album)

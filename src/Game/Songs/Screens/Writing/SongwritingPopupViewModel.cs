@@ -228,9 +228,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         else if (Idea == "")
             Shell.LeaveWriting(SongTitle != proposedTitle, Cancel);
         else if (isOrdered)
-            UIMaster.ShowPopupTwoButtonConfirmation("Let the song go?", "You've already paid for it.", "Let it go", "Keep it", Cancel, null, isLoss: true);
+            Shell.Question("Let the song go?", "You've already paid for it.", "Let it go", "Keep it", Cancel, isLoss: true);
         else
-            UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null, isLoss: true);
+            Shell.Question("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, isLoss: true);
     }
 
     public override void AnswerItself(Func<int, int> choose)

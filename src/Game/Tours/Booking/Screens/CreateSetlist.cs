@@ -107,7 +107,7 @@ public sealed class CreateSetlist : SceneComponent
         if (Chosen.Count() < FewestSongs)
             Shell.Leave(this);
         else
-            UIMaster.ShowPopupTwoButtonConfirmation("Drop this setlist?", "It isn't saved yet.", "Drop it", "Keep editing", () => Shell.Leave(this), null, isLoss: true);
+            Shell.Question("Drop this setlist?", "It isn't saved yet.", "Drop it", "Keep editing", () => Shell.Leave(this), isLoss: true);
     }
 
     private void TakeTicked()

@@ -146,7 +146,7 @@ public sealed partial class ZuvadaVazi
         else if (string.IsNullOrWhiteSpace(TourName.Text))
             CloseApp();
         else
-            UIMaster.ShowPopupTwoButtonConfirmation("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);
+            Shell.Question("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);
     }
 
     private void AddHome()

@@ -128,7 +128,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         {
             var price = $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)}";
             var outcome = $"After all costs, you'll probably {(Page3.LosesLikely ? "lose" : "make")} {Page3.Likely.TrimStart('+', '-')}.";
-            UIMaster.ShowPopupTwoButtonConfirmation(order.Name, $"{price} {outcome}", "Book it", "Cancel", ConfirmTour, null, isLoss: Page3.LosesLikely);
+            Shell.Question(order.Name, $"{price} {outcome}", "Book it", "Cancel", ConfirmTour, isLoss: Page3.LosesLikely);
         }
     }
 
