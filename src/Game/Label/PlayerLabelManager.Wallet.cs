@@ -19,6 +19,10 @@ public sealed partial class PlayerLabelManager
     /// <summary>Raised with the new balance, once the movement is certain.</summary>
     public static event Action<decimal>? OnFinancialTransaction;
 
+    /// <summary>The label's money, as a question tells of it.</summary>
+    internal Purse Purse => new(() => (double)GetCurrentBalance(), () => (double)CalculateWeeklyOperatingCosts(),
+        () => $"The label has {UIMaster.Dollars((long)GetCurrentBalance())}.");
+
     public decimal GetCurrentBalance() => GetCurrentBalanceFromDatabase();
 
     public decimal GetCurrentBalanceFromDatabase() => Db.ExecuteScalar<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");

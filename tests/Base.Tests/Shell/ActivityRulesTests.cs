@@ -76,7 +76,7 @@ public sealed class ActivityRulesTests : IDisposable
     {
         PlayerActions.MoveTo(home);
         Attributes.money = money;
-        Assert.Equal(isAsked, ActivitiesViewModel.IsDear(price));
+        Assert.Equal(isAsked, Purse.Own.IsDear(price));
     }
 
     /// <summary>Rent runs on while somebody writes for eight weeks. Gigs pay for a small one.</summary>

@@ -34,7 +34,7 @@ public sealed partial class ShopManager : SceneComponent
                 if (entry.IsHome)
                     Purchase(entry.Button);
                 else
-                    ActivitiesViewModel.AskFirst(entry.Title, item.BaseCost, "Buy it", () => PurchaseClothing(entry.Button));
+                    Purse.Own.AskFirst(entry.Title, item.BaseCost, "Buy it", () => PurchaseClothing(entry.Button));
             });
         }
         drawing?.Stop();

@@ -34,7 +34,7 @@ public sealed class Hire : SceneComponent
             UIMaster.ShowPopup("Insufficient Funds", "You don't have enough money.");
             return;
         }
-        ActivitiesViewModel.AskFirst("New Band Member", searchCost, "Search", Find);
+        Purse.Own.AskFirst("New Band Member", searchCost, "Search", Find);
     }
 
     private void Find()

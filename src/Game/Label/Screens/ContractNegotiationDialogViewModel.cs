@@ -133,7 +133,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             isRefusalWritten = true;
             return;
         }
-        LabelPurse.AskFirst("Sign contract", Obstacle == "" ? Artist.SigningCost : 0, "Sign", Sign);
+        Manager.Purse.AskFirst("Sign contract", Obstacle == "" ? (double)Artist.SigningCost : 0, "Sign", Sign);
     }
 
     private void Sign()

@@ -67,7 +67,7 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
                 Shell.Question("No advance?", $"The label can't pay the ${price:N0} advance. They'll write one song for free, half as good as the ones you pay for.", "One song", "Not now", WriteForNothing);
             return;
         }
-        LabelPurse.AskFirst("Work on New Material", price, "Pay", () => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial,
+        PlayerLabelManager.Instance.Purse.AskFirst("Work on New Material", (double)price, "Pay", () => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial,
             "Song Creation", WeeksOfWork(), ArtistStatus.Recording, "is now working on new material!"));
     }
 

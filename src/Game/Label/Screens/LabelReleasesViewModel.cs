@@ -215,7 +215,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
             main?.ShowErrorToast("Some selected songs are no longer available. Please refresh and try again.", 3000);
             return;
         }
-        LabelPurse.AskFirst("Marketing", TotalCost, "Pay", () => Schedule(artist, songs, platforms, regions));
+        Manager.Purse.AskFirst("Marketing", TotalCost, "Pay", () => Schedule(artist, songs, platforms, regions));
     }
 
     private void Schedule(ReadyArtistViewModel artist, List<int> songs, string[] platforms, IReadOnlyList<RegionMarketingViewModel> regions)

@@ -129,7 +129,7 @@ public sealed class ScoutingViewModel : ViewModelBase
             main?.ShowErrorToast($"Scouting costs {UIMaster.Dollars(cost)}. Current balance: {UIMaster.Dollars((long)label.Balance)}", 3000);
             return;
         }
-        LabelPurse.AskFirst("Send scouts out?", cost, "Search", () => Search(label, cost),
+        Manager.Purse.AskFirst("Send scouts out?", cost, "Search", () => Search(label, cost),
             $"{WhatIsLearned} New acts turn up by themselves every {PlayerLabelManager.WeeksBetweenOffers} weeks.");
     }
 

@@ -101,7 +101,7 @@ public sealed class MerchAdapter : UiElement
         if (WhyToWait(line) is { } reason)
             Shell.Question(name, reason, $"Pay {UIMaster.Dollars(line.Price)}", "Wait", () => Unlock(line), isLoss: true);
         else
-            ActivitiesViewModel.AskFirst(name, line.Price, "Unlock it", () => Unlock(line));
+            Purse.Own.AskFirst(name, line.Price, "Unlock it", () => Unlock(line));
     }
 
     /// <summary>What speaks against paying for a line today.</summary>
@@ -138,7 +138,7 @@ public sealed class MerchAdapter : UiElement
                 StockText = $"{product.RemainingInventory:n0} of {product.PurchasedInventory:n0} left" + Drawback(product),
                 Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
                 Tag = MerchRules.Price(product.SetPrice)
-            }, "Order", cost, () => ActivitiesViewModel.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
+            }, "Order", cost, () => Purse.Own.AskFirst(product.ProductName ?? "", cost, "Order it", () => Order(product, units, cost)));
         }
     }
 

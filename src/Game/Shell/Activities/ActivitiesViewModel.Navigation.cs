@@ -5,9 +5,6 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
-    /// <summary>Less hurts nobody for long.</summary>
-    private const int AskFrom = 400;
-
     /// <summary>What a career's player has last pressed at each place of the first level.</summary>
     private static readonly ConditionalWeakTable<Save, Dictionary<int, string>> habits = [];
 
@@ -32,7 +29,7 @@ public sealed partial class ActivitiesViewModel
         if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu))
             return;
         if (row.lastMenu)
-            AskFirst(entry.Title, entry.Activity.Price, entry.Activity.IsFree ? "Go ahead" : "Book it", () => Begin(entry), WhatItDecides(entry));
+            Purse.Own.AskFirst(entry.Title, entry.Activity.Price, entry.Activity.IsFree ? "Go ahead" : "Book it", () => Begin(entry), WhatItDecides(entry));
         else
             EnterSubmenu(row);
     }
@@ -52,24 +49,6 @@ public sealed partial class ActivitiesViewModel
             Habits[Activities.IndexOf(entry)] = entry.Activity.Title;
         entry.Activity.Begin();
     }
-
-    /// <summary>It takes a tenth of the cash, or what the week's bills need.</summary>
-    internal static bool IsDear(float price) => price >= AskFrom && (price * 10 > Attributes.money || Attributes.money - price < Bills.In(1));
-
-    /// <summary>For what one press pays, unless its button names the sum on a page that leaves nothing else to choose.</summary>
-    /// <param name="pay">Follows at once where the price isn't dear and decides nothing else.</param>
-    /// <param name="decides">What else it decides.</param>
-    internal static void AskFirst(string title, float price, string yes, Action pay, string decides = "")
-    {
-        if (decides == "" && !IsDear(price))
-            pay();
-        else
-            Shell.Question(title, price < 1 ? decides : $"It costs {UIMaster.Dollars((long)price)}. {CashFor(price)} {decides}".TrimEnd(), yes, "Cancel", pay, isPromise: true);
-    }
-
-    /// <summary>What there is to pay it with. What is left may be spoken for.</summary>
-    internal static string CashFor(float price) =>
-        UIMaster.Cash + (Bills.In(1) is var bills && Attributes.money - price < bills ? $" Bills of {UIMaster.Dollars((long)bills)} are due by Sunday." : "");
 
     /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
     private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;

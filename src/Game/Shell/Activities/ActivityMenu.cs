@@ -26,7 +26,7 @@ public sealed class ActivityMenu : SceneComponent
             entry.DestroyNow();
         List.Show(level, UIMaster.menuLink, path, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
         {
-            Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } && activity.Decides == "" && !ActivitiesViewModel.IsDear(activity.Price)
+            Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } && activity.Decides == "" && !Purse.Own.IsDear(activity.Price)
                 ? gameView : null,
         });
         Log.Info("Menu Count:" + List.Activities.Count);
@@ -72,7 +72,7 @@ public sealed class ActivityButton : UiButton
         Enabled = activity.Obstacle is null;
         var item = Add<Item>();
         activity.Fill(item);
-        Clicked.Add(() => ActivitiesViewModel.AskFirst(activity.Label, activity.Row.lastMenu ? activity.Price : 0, activity.IsFree ? "Go ahead" : "Book it", item.ProcessItem, activity.Decides));
+        Clicked.Add(() => Purse.Own.AskFirst(activity.Label, activity.Row.lastMenu ? activity.Price : 0, activity.IsFree ? "Go ahead" : "Book it", item.ProcessItem, activity.Decides));
         Lock = new UiButton(nameof(Lock), this) { Active = !Enabled, Text = activity.Obstacle ?? "" };
         Lock.Clicked.Add(item.Locked);
     }

@@ -41,7 +41,7 @@ public abstract class MorPanel : UiElement
 
     protected static bool IsTooDear(double price) => !Attributes.CanPay(price) && Refuse("Not Enough Cash", "You don't have enough cash for the costs.");
 
-    protected void Pay(double price, Action buy) => ActivitiesViewModel.AskFirst(Name, (float)price, "Pay", () =>
+    protected void Pay(double price, Action buy) => Purse.Own.AskFirst(Name, price, "Pay", () =>
     {
         buy();
         GameManager.SaveGame();

@@ -26,7 +26,7 @@ public sealed class StrategyAdapter : UiElement
             return;
         // A fresh row: what a strategy brings is worked out on it.
         if (Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", item.StrategyID) is { } strategy)
-            ActivitiesViewModel.AskFirst(item.StrategyName, AlbumCampaignManager.IsOutOfReach(strategy) ? 0 : strategy.MinCost, "Do it", () => screen.HandleStrategy(strategy));
+            Purse.Own.AskFirst(item.StrategyName, AlbumCampaignManager.IsOutOfReach(strategy) ? 0 : strategy.MinCost, "Do it", () => screen.HandleStrategy(strategy));
         else
             Log.Warn($"No strategy found for ID: {item.StrategyID}");
     }

@@ -171,7 +171,7 @@ public sealed class EditVideo : UiElement
     public void ClickDirectors() => UIMaster.ShowDirectorsModal();
     public void ClickVideoThemes() => UIMaster.ShowVideoThemes();
 
-    public void ConfirmVideo() => ActivitiesViewModel.AskFirst(plan.Song, plan.IsComplete && Attributes.CanPay(plan.Cost) ? plan.Cost : 0, "Film it", Film);
+    public void ConfirmVideo() => Purse.Own.AskFirst(plan.Song, plan.IsComplete && Attributes.CanPay(plan.Cost) ? plan.Cost : 0, "Film it", Film);
 
     private void Film()
     {

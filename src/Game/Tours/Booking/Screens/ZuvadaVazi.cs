@@ -120,13 +120,13 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private void AskToBook()
     {
         var order = Order;
-        if (order.Refusal is not null || !Page3.LosesLikely && !ActivitiesViewModel.IsDear(order.LaunchCost))
+        if (order.Refusal is not null || !Page3.LosesLikely && !Purse.Own.IsDear(order.LaunchCost))
         {
             ConfirmTour();
         }
         else
         {
-            var price = $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {ActivitiesViewModel.CashFor(order.LaunchCost)}";
+            var price = $"It costs {UIMaster.Dollars(order.LaunchCost)} now. {Purse.Own.WordsFor(order.LaunchCost)}";
             var outcome = $"After all costs, you'll probably {(Page3.LosesLikely ? "lose" : "make")} {Page3.Likely.TrimStart('+', '-')}.";
             Shell.Question(order.Name, $"{price} {outcome}", "Book it", "Cancel", ConfirmTour, isLoss: Page3.LosesLikely);
         }
