@@ -1,12 +1,12 @@
 namespace KEL;
 
-/// <summary>What these dialogs have in common: texts and two outcomes. The first answer counts and closes them; what it opens stays.</summary>
+/// <summary>What these dialogs have in common: texts and two outcomes. The opener closes them.</summary>
 public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 {
     protected QuestionDialogViewModel()
     {
-        ConfirmCommand = new DelegateCommand(() => Answer(ConfirmedLine, Confirmed));
-        CancelCommand = new DelegateCommand(() => Answer(CancelledLine, Cancelled));
+        ConfirmCommand = new DelegateCommand(OnConfirmed);
+        CancelCommand = new DelegateCommand(OnCancelled);
     }
 
     public event EventHandler? Confirmed;
@@ -21,7 +21,7 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
-    internal bool IsAnswered { get; private set; }
+    internal bool IsAnswered { get; set; }
 
     /// <summary>Whether both are the same question.</summary>
     internal bool Asks(QuestionDialogViewModel other) => (GetType(), Title, Message) == (other.GetType(), other.Title, other.Message);
@@ -29,20 +29,16 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     protected virtual string ConfirmedLine => "OnConfirmed";
     protected virtual string CancelledLine => "OnCancelled";
 
-    private void Answer(string line, EventHandler? answered)
+    private void OnConfirmed()
     {
-        if (IsAnswered)
-            return;
-        IsAnswered = true;
-        Log.Info(line);
-        try
-        {
-            answered?.Invoke(this, EventArgs.Empty);
-        }
-        finally
-        {
-            Shell.Leave(this);
-        }
+        Log.Info(ConfirmedLine);
+        Confirmed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnCancelled()
+    {
+        Log.Info(CancelledLine);
+        Cancelled?.Invoke(this, EventArgs.Empty);
     }
 }
 

@@ -48,13 +48,29 @@ public partial class MainViewModel
         }
     }
 
+    /// <summary>The first answer counts. What it opens stays.</summary>
     private static void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
     {
         // An impatient hand presses a second time before the question lies over the button.
         if (XamlManager.MainViewModel?.ActiveDialog is QuestionDialogViewModel { IsAnswered: false } asked && asked.Asks(dialog))
             return;
-        dialog.Confirmed += (_, _) => onConfirm?.Invoke();
-        dialog.Cancelled += (_, _) => onCancel?.Invoke();
+        dialog.Confirmed += (_, _) => Close(onConfirm);
+        dialog.Cancelled += (_, _) => Close(onCancel);
         Shell.Open(dialog);
+
+        void Close(Action? answer)
+        {
+            if (dialog.IsAnswered)
+                return;
+            dialog.IsAnswered = true;
+            try
+            {
+                answer?.Invoke();
+            }
+            finally
+            {
+                Shell.Leave(dialog);
+            }
+        }
     }
 }
