@@ -29,7 +29,7 @@ internal sealed class LyricsWriter(MainViewModel main, EditedSong song, Func<Stu
             return;
         }
         if (song.HasText)
-            UIMaster.ShowPopupTwoButtonConfirmation("Replace the lyrics?", "What you have now will be lost.", "Replace them", "Keep them", Begin, null, isLoss: true);
+            Shell.Question("Replace the lyrics?", "What you have now will be lost.", "Replace them", "Keep them", Begin, isLoss: true);
         else
             Begin();
     }

@@ -219,7 +219,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     private void ChooseFormat(string name, Action choose)
     {
         if (name != SelectedFormat && name != AlbumVariant && (AreSongsChosen || IsTitleTyped && name is "Single" or "Deluxe"))
-            UIMaster.ShowPopupTwoButtonConfirmation("Change the format?", "Your choices will be lost.", "Change it", "Stay", Begin, null, isLoss: true);
+            Shell.Question("Change the format?", "Your choices will be lost.", "Change it", "Stay", Begin, isLoss: true);
         else
             Begin();
 

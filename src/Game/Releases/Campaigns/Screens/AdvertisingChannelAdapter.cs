@@ -21,8 +21,8 @@ public sealed class AdvertisingChannelAdapter : UiElement
         Data = [.. ActiveAdvertisingManager.ChannelsToBook(screen.AlbumCampaignID).Select(channel => new AdvertisingChannelModel(channel, this))];
     }
 
-    private void Book(AdvertisingChannelModel channel) => ActivitiesViewModel.AskFirst(channel.ChannelName, channel.Price, "Book it",
-        () => OnChannelSelected(channel, channel.Weeks), ActivitiesViewModel.IsDear(channel.Price) ? "Each week is paid on Sunday." : "");
+    private void Book(AdvertisingChannelModel channel) => Purse.Own.AskFirst(channel.ChannelName, channel.Price, "Book it",
+        () => OnChannelSelected(channel, channel.Weeks), Purse.Own.IsDear(channel.Price) ? "Each week is paid on Sunday." : "");
 
     public void OnChannelSelected(AdvertisingChannelModel channel, int duration)
     {

@@ -85,7 +85,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     {
         if (Next is not { } level)
             return;
-        ActivitiesViewModel.AskFirst(level.LevelName, (float)level.UpgradeCost, "Buy it", UpgradeStudio,
+        Purse.Own.AskFirst(level.LevelName, level.UpgradeCost, "Buy it", UpgradeStudio,
             $"Your studio then costs ${level.MonthlyMaintenanceCost / 4:N0} a week, for good.");
     }
 

@@ -127,8 +127,8 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         if (isMixed && songs.Count > 0 && Quality >= unmixed + 1)
         {
-            UIMaster.ShowPopupTwoButtonConfirmation("Skip the mix?", $"Your mix will be lost: the quality will be {unmixed:0}, not {Quality:0}.",
-                "Skip it", "Keep mixing", Cancel, null, isLoss: true);
+            Shell.Question("Skip the mix?", $"Your mix will be lost: the quality will be {unmixed:0}, not {Quality:0}.",
+                "Skip it", "Keep mixing", Cancel, isLoss: true);
         }
         else
         {
