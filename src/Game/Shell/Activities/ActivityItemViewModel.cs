@@ -41,6 +41,9 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>The place that it leads to, for its picture. A region is known by its flag.</summary>
     public string? Place => Region == "" ? activity.Row.Place : null;
 
+    /// <summary>Others lead on: to more of them, or to a screen of their own.</summary>
+    public bool BeginsWeek => MenuData.lastMenu && ActivityRules.ScreenOf(activity.Title, ActivityTag, isFinal: true) is null;
+
     /// <summary>It leads on, and neither costs nor lasts by itself.</summary>
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
 

@@ -71,6 +71,6 @@ public sealed partial class ActivityRules
     internal static T? Ask<T>(string title, string tag, Func<ActivityRule, T?> what) where T : class =>
         (table.TryGetValue(title, out var own) ? what(own) : null) ?? (table.TryGetValue(tag, out var kind) ? what(kind) : null);
 
-    private static Delegate? ScreenOf(string title, string tag, bool isFinal) =>
+    internal static Delegate? ScreenOf(string title, string tag, bool isFinal) =>
         Ask<Delegate>(title, isFinal ? tag : "", rule => (Delegate?)rule.Opens ?? rule.OpensFor);
 }
