@@ -257,7 +257,7 @@ public sealed class Player : Hand, IDisposable
     /// <summary>Nobody presses sooner what they have just seen.</summary>
     public void Consider()
     {
-        for (var moment = 0; moment < (XamlManager.MainViewModel?.ActiveDialog is null ? 3 : 7); moment++)
+        for (var moment = 0; moment < (XamlManager.MainViewModel?.ActiveDialog is null && !Popups.Open.Any(popup => popup.IsHighest) ? 3 : 12); moment++)
             Look(isSeen: false);
     }
 

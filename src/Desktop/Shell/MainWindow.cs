@@ -63,6 +63,7 @@ public sealed partial class MainWindow : Window
         }
         AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
         AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerWheelChangedEvent, (_, _) => lastPress = null, RoutingStrategies.Tunnel, handledEventsToo: true);  // who scrolls on has looked
         AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, (_, _) => IsSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(ScrollGestureEvent, (_, e) => rolled = (FrameClock.RealNow, e.Delta.Length), handledEventsToo: true);

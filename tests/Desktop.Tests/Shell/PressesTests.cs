@@ -15,7 +15,7 @@ public class PressesTests
     [AvaloniaTheory]
     [InlineData(false, 1)]
     [InlineData(true, 1)]
-    [InlineData(false, 12)]
+    [InlineData(false, 8)]
     public void A_second_press_isnt_for_what_has_come_since(bool isTouch, int moments)
     {
         using var player = Player.AtHome(1280, 800);
@@ -47,6 +47,7 @@ public class PressesTests
         Tap(player, answer);
         player.Rest();
         Assert.True(player.IsOffered(card.Options[0].Text));
+        player.Consider();
         Tap(player, answer);
         player.Rest();
         Assert.False(player.IsOffered(card.Options[0].Text));
@@ -59,7 +60,7 @@ public class PressesTests
         using var player = Player.AtHome(1280, 800);
         UIMaster.TriggerCareerDecisionEvent();
         player.WaitFor(() => player.IsOffered("Think it over"), "the card");
-        player.Rest();
+        player.Consider();
         var place = PlaceOf(player, "Think it over");
         Tap(player, place);
         for (var moment = 0; moment < 7; moment++)
@@ -69,6 +70,85 @@ public class PressesTests
         player.Rest();
         Assert.False(player.Sees("Continue"));
         Assert.Equal("Artist", AchievementManager.playerStats.CareerType);
+    }
+
+    /// <summary>Songs for a setlist are chosen one after the other. Whoever has ended an advert hasn't ended the one that moves up.</summary>
+    [AvaloniaFact]
+    public void A_second_press_isnt_for_the_next_row()
+    {
+        using var player = Player.AtHome(1280, 800);
+        Given.Manager();
+        Given.Songs("Tide", "Ebb", "Shore");
+        Loop.Call(UIMaster.ShowCreateSetlist);
+        PressAgain("Shore", 6);
+        Assert.Equal(2, Scene.First<CreateSetlist>()!.setlist.Children.Count);
+
+        Db.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player) VALUES (9001, 'Weather', ?, 'Album', 1)", GameManager.bandName);
+        var campaign = AlbumCampaignManager.Create(Discs.Find(9001)!);
+        foreach (var channel in ActiveAdvertisingManager.ChannelsToBook(campaign)[..3])
+            ActiveAdvertisingManager.Book(campaign, channel, 4);
+        Loop.Call(Show.ShowManagerHub);
+        Loop.Call(ManagerHub.instance!._AlbumStrategy.ShowActiveCampaign);
+        var place = PressAgain("Cancel Lamp-post Flyers", 8);
+        Assert.Equal(2, ActiveAdvertisingManager.GetActiveCampaigns(campaign).Count);
+        // Who turns the wheel looks at what comes under the pointer.
+        PressAgain("Cancel Record Shop Window", 0);
+        player.Window.MouseWheel(place, new Vector(0, -1));
+        Tap(player, place);
+        Assert.Empty(ActiveAdvertisingManager.GetActiveCampaigns(campaign));
+
+        Point PressAgain(string caption, int moments)
+        {
+            player.Rest();
+            player.Consider();
+            var place = PlaceOf(player, caption);
+            Tap(player, place);
+            for (var moment = 0; moment < moments; moment++)
+                player.Look();
+            Tap(player, place);
+            player.Rest();
+            return place;
+        }
+    }
+
+    /// <summary>Only what can't be taken back has to be seen first, and a key doesn't move the hand on the mouse.</summary>
+    [AvaloniaFact]
+    public void A_resting_hand_goes_on_at_once_but_decides_nothing_unseen()
+    {
+        using var player = Player.AtHome(1280, 800);
+        Attributes.money = 900_000;
+        UIMaster.AddNewSong();
+        player.Rest();
+        player.Consider();
+        var place = PlaceOf(player, "Write the song");
+        Tap(player, place);
+        Wait(6);
+        Assert.True(player.IsOffered("Not now"));
+        Tap(player, place);
+        player.Rest();
+        Assert.False(player.IsOffered("Not now"));
+
+        XamlManager.ShowPersonalStudioManagement();
+        player.Rest();
+        player.Consider();
+        place = PlaceOf(player, "Purchase for $1,500");
+        Tap(player, place);
+        Wait(5);
+        player.Window.KeyPress(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
+        player.Window.KeyRelease(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
+        Wait(7);
+        Assert.True(player.IsOffered("Upgrade for $10,000"));
+        Tap(player, place);
+        Assert.Equal(898_500, Attributes.money);
+        Wait(7);
+        Tap(player, place);
+        Assert.Equal(888_500, Attributes.money);
+
+        void Wait(int moments)
+        {
+            for (var moment = 0; moment < moments; moment++)
+                player.Look();
+        }
     }
 
     /// <summary>Who knows the way is on it before they have looked, there and back.</summary>
@@ -335,5 +415,5 @@ public class PressesTests
         ? button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value : default;
 
     private static Button Find(Player player, string caption) => player.Window.GetVisualDescendants().OfType<Button>()
-        .Last(button => button.IsEffectivelyVisible && (AutomationProperties.GetName(button) ?? (button as Row)?.Title) == caption);
+        .Last(button => button.IsEffectivelyVisible && (AutomationProperties.GetName(button) ?? (button as Row)?.Title ?? button.Content as string) == caption);
 }

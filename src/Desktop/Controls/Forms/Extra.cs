@@ -26,7 +26,7 @@ public static class Extra
     public static readonly AttachedProperty<bool> CanRepeatProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(Extra));
 
-    /// <summary>For an answer that binds the player: Enter, which closes messages in a row, doesn't give it unless it was chosen.</summary>
+    /// <summary>For what can't be taken back: Enter, which closes messages in a row, doesn't press it unless it was chosen, and a hand that rests there has to wait.</summary>
     public static readonly AttachedProperty<bool> IsPromiseProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(Extra));
 

@@ -1,0 +1,69 @@
+using Avalonia;
+
+namespace KEL.Desktop;
+
+/// <summary>
+/// Tells which presses are meant. Some hands press everything twice, some hold a key too long, and a card may come up by itself under a
+/// press. What can be taken back is answered at once; only what decides for good waits. Times are the game's own, which hardly goes on while
+/// the machine is held up.
+/// </summary>
+internal static class PressRules
+{
+    /// <summary>Seconds: for a look at what has come; for a double click, as systems wait for it; to read what one decides.</summary>
+    internal const double Glance = 0.25, DoublePress = 0.5, SecondThought = 1;
+
+    /// <param name="last">The last press that counted and came the same way: of keys, or of the hand that has rested there since.</param>
+    /// <returns>Why the press is passed over; nothing if it counts.</returns>
+    public static string? WhyNot(Press press, Press? last, Front front)
+    {
+        // Whoever passes a tour's evenings still reads what comes up between them.
+        if (front.IsBetweenEvenings)
+            return "it was meant for the evenings";
+
+        var isByKey = press.Place is null;
+        var look = front.Answers switch
+        {
+            // Whoever was about to press something else has to see that there is a question, and what it is.
+            > 1 when front.Asked is null => SecondThought,
+            // Enter closes messages in a row.
+            1 when isByKey => 0,
+            _ => Glance,
+        };
+        // A page is known from the press that has asked for it: a practised hand is on its way already.
+        var known = front.Answers == 0 ? front.Asked ?? front.Seen : front.Seen;
+        if (press.Time < Math.Max(front.Seen, known + look))
+            return "nobody can have looked yet";
+
+        if (last is null)
+            return null;
+        var pause = press.Kind switch
+        {
+            // Plus counts each press, and a double click chooses a word.
+            PressKind.Repeats when last.Kind == PressKind.Repeats && Equals(press.Of, last.Of) => 0,
+            // Whoever goes back through pages has seen them before.
+            PressKind.LeadsBack when last.Kind == PressKind.LeadsBack => Glance,
+            _ when isByKey => Glance,
+            // It may have come under the hand since: a dearer studio, the week's own tile.
+            PressKind.Decides => Math.Max(0, front.Seen - last.Time) + SecondThought,
+            _ => DoublePress,
+        };
+        return press.Time - last.Time < pause ? $"it may belong to the last one, on \"{last.Name}\"" : null;
+    }
+}
+
+/// <summary>A press as the player sees it.</summary>
+/// <param name="Time">When it began. A key may be held since then.</param>
+/// <param name="Place">In the window; a key has none.</param>
+/// <param name="Of">The page, card or row that it belongs to.</param>
+/// <param name="Name">What is pressed, in words.</param>
+internal sealed record Press(double Time, Point? Place, object? Of, string Name, PressKind Kind);
+
+/// <summary>Plus, fields and sliders repeat; what pays, promises, begins a week or answers a question decides for good.</summary>
+internal enum PressKind { Once, Repeats, LeadsBack, Decides }
+
+/// <summary>What lies in front of all else.</summary>
+/// <param name="Seen">Since when.</param>
+/// <param name="Asked">When the press counted that has brought it; none if it came by itself.</param>
+/// <param name="Answers">How many a card has; a page has none.</param>
+/// <param name="IsBetweenEvenings">A card, while the player passes the evenings of a tour.</param>
+internal readonly record struct Front(double Seen, double? Asked = null, int Answers = 0, bool IsBetweenEvenings = false);
