@@ -81,6 +81,7 @@ public sealed class Performance(float studio, float? bandShare = null)
         var whole = Attributes.BandChemistry() * UsualBandShare / 2;
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
         var most = Math.Max(tired, dry);
-        return most < WorthTelling ? "" : $"Low {(dry < tired ? "health" : "creativity")} costs {most:0} points{howLong}.";
+        var what = dry < tired ? $"Health at {Attributes.health:0}" : $"Creativity at {Attributes.creativity:0}";
+        return most < WorthTelling ? "" : $"{what} costs {most:0} points{howLong}.";
     }
 }
