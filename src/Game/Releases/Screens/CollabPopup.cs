@@ -38,7 +38,7 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>Who comes, what guests do to the song, and other acts to a tour's shows.</summary>
     public string Advice => field ??= IsForTour
         ? "The first act only warms up the crowd. The others make up 40% of a show's rating, so look at how well they play live."
-        : $"{EndOfDeal} {Effect} {(EarlierGuests is null ? "Later" : "New")} guests have to cost {leastRealFee} or more in total.".TrimStart();
+        : $"{EndOfDeal} {Effect} {(EarlierGuests is null ? "Guests on later versions" : "New guests")} have to cost {leastRealFee} or more in total.".TrimStart();
 
     /// <summary>Who owns a recording owns its version with guests, too. What isn't recorded yet is the player's until it comes out.</summary>
     private static string EndOfDeal => Songs.Find(UIMaster.FeatureSongSelected) is { Recorded: true, ownsMasters: false, RecordCompanyId: not 0 }
