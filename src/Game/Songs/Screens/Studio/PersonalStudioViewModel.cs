@@ -8,7 +8,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         .OrderBy(choice => choice.Cost).ThenByDescending(choice => choice.Quality).First();
 
     /// <summary>Fewer points of quality aren't worth an upgrade.</summary>
-    private const float WorthPaying = 1.5f;
+    private const float WorthPaying = 0.75f;
 
     private PlayerStudio studio = new();
 
@@ -33,10 +33,10 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
 
     /// <summary>What the upgrade does for the player's own genre.</summary>
-    public string NextOutlook => !IsOwned || Next is null ? "" : (Recording(Next.Quality) - Recording(CurrentQuality)) switch
+    public string NextOutlook => !IsOwned || Next is null ? "" : (QualityIn(Next.Quality) - QualityIn(CurrentQuality)) switch
     {
-        < WorthPaying => "This upgrade hardly improves your recordings.",
-        var gain => $"This upgrade makes your recordings about {gain:0} points better."
+        < WorthPaying => "This upgrade hardly improves your songs.",
+        var gain => $"This upgrade makes your songs about {gain:0} point(s) better.".WithPlurals()
     };
 
     public string DisplayCurrentQuality => $"{CurrentQuality}%";
@@ -51,7 +51,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string StatusText =>
         $"{Status} {(AchievementManager.playerStats.ProducesForOthers ? "Songs you produce for other acts don't depend on your own studio." : "")}".Trim();
 
-    private string Status => !IsOwned ? "Sessions are free, but you pay the upkeep for good. It pays off from two songs a week."
+    private string Status => !IsOwned ? "Sessions are free, but you pay the upkeep for good. It pays off if you record two songs a week."
         : PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $"Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals()
         : "";
 
@@ -65,7 +65,8 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         base.Dispose(disposing);
     }
 
-    private float Recording(int rooms) => Performance.Usual([Attributes.genre], rooms, producer.Quality).Plain;
+    /// <summary>What such a studio brings to a song, of which the recording is half.</summary>
+    private float QualityIn(int studio) => Performance.Usual([Attributes.genre], studio, producer.Quality).Plain / 2;
 
     private static string Weekly(double upkeep) => $"${upkeep:N0}/week";
 
