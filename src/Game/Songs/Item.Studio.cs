@@ -15,7 +15,7 @@ public partial class Item
         }
         else if (LoopCount == DaysToIncrease && !Running.HadIdea)
         {
-            TurnNews.TellLine("pen", "None of your ideas became a song. In Songs, you can write one at any time.", NewsWeight.Lasting);
+            TurnNews.TellLine("pen", "None of your ideas became a song. Under Profile, Songs, you can write one at any time.", NewsWeight.Lasting);
         }
     }
 

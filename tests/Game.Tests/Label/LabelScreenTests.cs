@@ -122,7 +122,7 @@ public sealed class LabelScreenTests : IDisposable
         Assert.Equal("Feb. 16, 2024", wizard.ReleaseDateDisplay);
         wizard.SetDate(new DateTime(2024, 2, 2));
         Assert.Equal(("Feb. 2, 2024",
-            "Too soon after the last record: it only reaches 50% of its listeners. From February 16 on, it reaches all of them."),
+            "Too soon after the last record: this one only reaches 50% of its listeners. From February 16 on, it reaches all of them."),
             (wizard.ReleaseDateDisplay, wizard.PauseText));
     }
 

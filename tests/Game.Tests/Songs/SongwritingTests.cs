@@ -254,7 +254,7 @@ public sealed class SongwritingTests : IDisposable
 
     /// <param name="ripe">How far the idea of the last day but one had come.</param>
     [Theory]
-    [InlineData(0, "None of your ideas became a song. In Songs, you can write one at any time.")]
+    [InlineData(0, "None of your ideas became a song. Under Profile, Songs, you can write one at any time.")]
     [InlineData(100, null)]
     public void A_week_of_writing_that_brings_no_song_says_so(float ripe, string? line)
     {

@@ -74,7 +74,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             : outlook.IsInDebt ? LabelOutlook.OfDebt
             : IsEverybodyIdle() ? $"Nobody is writing, and the label spends ${outlook.Costs:N0} a week."
             : missing;
-        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money will last {outlook.TimeLeft}. In debt, acts write one song at a time, half as good.";
+        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money will last {outlook.TimeLeft}. After that, acts write one song at a time, half as good.";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");

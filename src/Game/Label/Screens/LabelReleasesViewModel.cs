@@ -111,7 +111,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         var first = GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format));
         ChooseDate(PlayerLabelManager.NextReleaseDate(artist.BandId, first, format));
         if (SelectedReleaseDate != GameCalendar.FridayFrom(first))
-            PauseText = "Any sooner after the last record, fewer people would hear it.";
+            PauseText = "Any sooner after the last record, fewer people would hear this one.";
         ResetMarketing();
     }
 
@@ -120,7 +120,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         chosenDate = date;
         var (act, format) = (selectedArtist!.BandId, SelectedReleaseFormat);
         PauseText = PlayerLabelManager.ReachOn(act, SelectedReleaseDate, format) is < 1 and var reach
-            ? $"Too soon after the last record: it only reaches {100 * reach:F0}% of its listeners. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d")} on, it reaches all of them." : "";
+            ? $"Too soon after the last record: this one only reaches {100 * reach:F0}% of its listeners. From {PlayerLabelManager.NextReleaseDate(act, date, format).ToString("MMMM d")} on, it reaches all of them." : "";
     }
 
     private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };

@@ -98,9 +98,9 @@ public sealed partial class ReleaseInfov2
         TotalSales.Text = "Pure Sales: " + Whole(Db.ExecuteScalar<long>(salesOfEditions, edition));
         var streamsPerSale = Market.StreamsPerCopy(disc.DiscFormat);
         TotalStreams.Text = $"Total Streams: {Whole(streams)} (SES: {FormatWithAbbreviation(streams / streamsPerSale)})";
-        UnitsNote.Text = $"SES: sales from streams, {Whole(streamsPerSale)} to one."
+        UnitsNote.Text = $"SES: {Whole(streamsPerSale)} streams count as one sale."
             + (disc is { Released: true } and not { DiscFormat: "Single" }
-                ? $" TEAS: sales from singles, {Market.SinglesPerAlbum} to one." : "");
+                ? $" TEAS: {Market.SinglesPerAlbum} singles sold count as one." : "");
         FirstWeekStreams.Text = disc.Wks < 1 || ofFirstWeek < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(ofFirstWeek);
 
         var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
