@@ -65,33 +65,32 @@ public sealed partial class HeaderBar
 
     private void ShowContract()
     {
-        var isSigned = Attributes.recordLabel != "";
-        BandLabelHome.Text = $"{(isSigned ? Attributes.recordLabel : "Independent")} • {Attributes.genre}";
-        LabelInfo.Active = isSigned;
-        if (!isSigned)
-            return;
+        BandLabelHome.Text = $"{(Attributes.recordLabel != "" ? Attributes.recordLabel : "Independent")} • {Attributes.genre}";
+        LabelInfo.Active = Attributes.recordLabel != "";
+        (ContractInfo.Text, AlbumsLeft.Text) = ReadDeal();
+    }
+
+    private static (string Info, string Left) ReadDeal()
+    {
+        if (Attributes.recordLabel == "")
+            return ("", "");
         if (RecordDeal.Current().IsOwnLabel)
-        {
-            Show("Ownership:", "Self-Signed");
-            return;
-        }
+            return ("Ownership:", "Self-Signed");
         var contract = ContractManager.playerContract;
-        switch (contract.ContractLength)
+        return contract.ContractLength switch
         {
-            case DealLength.FixedTerm: Show("Weeks left on contract:", Weeks(contract.FixedTermLeft)); break;
-            case DealLength.AlbumCycles when contract.CycleTimeLeft < 0: Show("Your album is late by:", Weeks(-contract.CycleTimeLeft)); break;
-            case DealLength.AlbumCycles: Show("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)); break;
-            case DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.EPs > 0: Show("EPs left on contract:", $"{Math.Max(contract.EPsLeft, 0)}"); break;
-            case DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0:
-                Show("Deluxe Albums left on contract:", $"{Math.Max(contract.DeluxeAlbumsLeft, 0)}");
-                break;
-            case DealLength.OptionPeriods: Show("Albums left on contract:", $"{contract.AlbumsLeft}"); break;
-        }
+            DealLength.FixedTerm => ("Weeks left on contract:", Weeks(contract.FixedTermLeft)),
+            DealLength.AlbumCycles when contract.CycleTimeLeft < 0 => ("Your album is late by:", Weeks(-contract.CycleTimeLeft)),
+            DealLength.AlbumCycles => ("Next album cycle deadline:", Weeks(contract.CycleTimeLeft)),
+            DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.EPs > 0 => ("EPs left on contract:", $"{Math.Max(contract.EPsLeft, 0)}"),
+            DealLength.OptionPeriods when contract.AlbumsLeft < 1 && contract.DeluxeAlbums > 0 =>
+                ("Deluxe Albums left on contract:", $"{Math.Max(contract.DeluxeAlbumsLeft, 0)}"),
+            DealLength.OptionPeriods => ("Albums left on contract:", $"{contract.AlbumsLeft}"),
+            _ => ("", "")
+        };
 
         static string Weeks(int count) => count == 1 ? "1 Week" : $"{count} Weeks";
     }
-
-    private void Show(string info, string left) => (ContractInfo.Text, AlbumsLeft.Text) = (info, left);
 
     private void ShowCareer()
     {

@@ -105,8 +105,7 @@ public sealed partial class HeaderBar : UiElement
     public UiElement LabelInfo { get; }
 
     /// <summary>What the record deal still asks for, as a line for the door that leads to the label.</summary>
-    internal static string Deal =>
-        HomeScreen.instance?.Header is { LabelInfo.Active: true } header ? $"{header.ContractInfo.Text} {header.AlbumsLeft.Text}" : "";
+    internal static string Deal => ReadDeal() is ({ Length: > 0 } info, var left) ? $"{info} {left}" : "";
 
     public UiText ContractInfo { get; }
     public UiText AlbumsLeft { get; }
