@@ -48,11 +48,20 @@ internal static partial class NextStage
             return new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false);
         if (ToLearn("producing", "XP in Producing helps with requests.")?.Rested("learning", turns: 1) is { } learning)
             return learning;
-        if (HasSampleToSell() || MarketplaceManager.Standing("Sample") == "")
-            return ToSellSample("Until an act asks, sell a sample.", "Until an act asks, make a sample.");
-        return ToLearn("producing", "Until an act asks, practice.")
-            ?? To("Requests help: acts ask about once a month.", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
+        return ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
+            ?? ToLearn("producing", "Until an act asks, practice.")
+            ?? ToBeAsked("Requests help: acts ask about once a month.");
     }
+
+    private static Step HowProducersEarn() => ToFindBuyer("Earn money: sell a sample", "Earn money: make a sample to sell")
+        ?? ToLearn("producing", "Until an act pays you, get better at producing")
+        ?? ToBeAsked("Plan your week: acts ask about once a month");
+
+    /// <summary>None while samples wait for buyers: one more finds no others.</summary>
+    private static Step? ToFindBuyer(string sell, string make) =>
+        HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" ? ToSellSample(sell, make) : null;
+
+    private static Step ToBeAsked(string text) => To(text, XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>

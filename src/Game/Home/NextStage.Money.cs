@@ -82,7 +82,7 @@ internal static partial class NextStage
     /// <summary>While nobody asks for them, performers play and writers sell. Those whom gigs don't help can work for others.</summary>
     private static Step Earning() => Waiting() ?? Stats.CareerType switch
     {
-        "Producer" => ToSellSample("Earn money: sell a sample", "Earn money: make a sample to sell"),
+        "Producer" => HowProducersEarn(),
         "Songwriter" => ForMoney(),
         "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => ForMoney(),
         "Artist" when Gigs.PayTheLabel => ToWriteForOthers,

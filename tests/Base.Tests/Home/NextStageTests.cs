@@ -473,6 +473,18 @@ public class NextStageTests
         Assert.Equal(step, Step());
     }
 
+    /// <summary>One more sample finds no other buyers.</summary>
+    [Fact]
+    public void A_producer_whose_samples_wait_for_buyers_makes_no_more()
+    {
+        using var career = new TestCareer();
+        (AchievementManager.playerStats.CareerType, Attributes.money, Attributes.health, Attributes.creativity) = ("Producer", -3_000, 80, 50);
+        ProducerLevelsManager.instance.InitializeDatabase();
+        Assert.Equal("Earn money: make a sample to sell", Step());
+        TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
+        Assert.Equal("Until an act pays you, get better at producing", Step());
+    }
+
     /// <summary>Who owes more than a month's salary can't earn it back beside it. Every other time something else is said.</summary>
     [Theory]
     [InlineData(-5_000, false, "Play two weeks of bars", "Play two weeks of bars")]
