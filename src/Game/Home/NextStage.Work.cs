@@ -68,8 +68,9 @@ internal static partial class NextStage
         ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) { ComesFirst = true } : null;
 
     /// <summary>For whoever isn't known anywhere yet.</summary>
-    private static string WhatFameAdds => !Stats.IsOnStage || Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)
-        ? "" : $"With {ReleaseWizardPopupViewModel.FameToStreamFully}% popularity at home first, it can get ten times the streams.";
+    private static string WhatFameAdds => Stats.IsOnStage && ReleaseWizardPopupViewModel.FameMissing is var (where, _)
+        && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)
+            ? $"With {ReleaseWizardPopupViewModel.FameToStreamFully}% popularity {where} first, it can get ten times the streams." : "";
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 

@@ -49,8 +49,12 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>Where fame would help most: at home, then in the region that lacks the least. Empty where it would take years.</summary>
-    public string FameNote
+    public string FameNote => FameMissing is not var (where, fame) ? ""
+        : $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {where}. "
+            + $"From {FameToStreamFully}% on, a record can get ten times the streams there.";
+
+    /// <summary>Where fame would help most, and how much there is: at home, then in the region that lacks the least. None where it would take years.</summary>
+    internal static (string Where, float Fame)? FameMissing
     {
         get
         {
@@ -60,10 +64,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
                 .Where(place => place.Fame < FameToStreamFully && (place.Fame >= FameWithinReach || place.region == home && !isKnown))
                 .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
-            if (region is null)
-                return "";
-            return $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {(region == home ? "at home" : "in " + Regions.NameInText(region))}. "
-                + $"From {FameToStreamFully}% on, a record can get ten times the streams there.";
+            return region is null ? null : (region == home ? "at home" : "in " + Regions.NameInText(region), fame);
         }
     }
 
