@@ -54,11 +54,11 @@ public static partial class CareerTrendManager
         return false;
     }
 
-    /// <summary>What the career becomes on Sunday if its first smash hit comes out today, as a further sentence; empty where it stays as it is.</summary>
+    /// <summary>What a first smash hit brings, and what the career becomes with it on Sunday, as further sentences; empty where it stays as it is.</summary>
     /// <param name="earlier">How many singles came out before.</param>
     internal static string WarnOfOnlyHit(int earlier) =>
         earlier < MostSinglesOfWonder && GameManagerAdvancedSettings.AreCareerTrendsEnabled && !IsCareerTrendLockedToStable() && currentTrendName == Stable
-            ? " Your other songs will sell and stream half as much until you have more hits." : "";
+            ? " Even strangers stream it. Your other songs do half as well until more hits follow." : "";
 
     private static bool HasOnlyHit()
     {

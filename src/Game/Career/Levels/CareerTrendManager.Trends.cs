@@ -27,7 +27,7 @@ public static partial class CareerTrendManager
     {
         "Forgotten" => ("You sell and stream only a quarter", "you release an album"),
         "Dormant" => ("You sell and stream half as much", "you release an album"),
-        "One Hit Wonder" => ("Everything but the hit sells and streams half as much", "four other singles reach a top 10"),
+        "One Hit Wonder" => ("Strangers stream your hit. Everything else does half as well", "four other singles reach a top 10"),
         "Flop Era" or "Career Slump" => ("Records you schedule now reach about half as many people", WayToComeback()),
         _ => null
     };
