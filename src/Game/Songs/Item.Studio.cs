@@ -13,7 +13,7 @@ public partial class Item
             Running.HadIdea = true;
             TellResult(isInput: true);
         }
-        else if (LoopCount == DaysToIncrease && !Running.HadIdea)
+        else if (LoopCount + 1 == DaysToIncrease && !Running.HadIdea)
         {
             TurnNews.TellLine("pen", "None of your ideas became a song. Under Profile, Songs, you can write one at any time.", NewsWeight.Lasting);
         }

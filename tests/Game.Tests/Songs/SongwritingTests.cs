@@ -260,7 +260,7 @@ public sealed class SongwritingTests : IDisposable
     {
         var week = new SceneObject("Activity").Add<Item>();
         (week.ItemTag, week.DaysToIncrease, GameManager.Career.activity) = ("Writing", 7, week.Running);
-        foreach (var (day, idea) in new[] { (6, ripe), (7, 0) })
+        foreach (var (day, idea) in new[] { (5, ripe), (6, 0) })
         {
             (week.LoopCount, GameManager.writingTrigger) = (day, idea);
             week.WritingDay();
