@@ -69,12 +69,14 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         AvailableBalance = UIMaster.Dollars((long)outlook.Balance);
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)outlook.Royalties:N0}", $"-${outlook.Costs:N0}");
         (IsAtRisk, IsInDebt) = (!outlook.PaysForItself, outlook.IsInDebt);
-        var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself.";
+        // Advances aren't among the weekly costs above.
+        var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself{(outlook.Advances < 1 ? "" : " and new songs")}.";
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt
             : IsEverybodyIdle() ? $"Nobody is writing, and the label spends ${outlook.Costs:N0} a week."
             : missing;
-        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing : $"The money will last {outlook.TimeLeft}. After that, acts write one song at a time, half as good.";
+        OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing
+            : $"The money will last {outlook.TimeLeft}.{(outlook.TimeLeft == "years" ? "" : " After that, acts write one song at a time, half as good.")}";
         WeeklyTransfers = [.. GameManager.Career.labelTransfers.Keys.Select(bandId => new TransferRecipient(bandId))];
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
