@@ -145,7 +145,7 @@ public class SongRoadTests
         AfterTurn.Record(last - 2);
         AfterTurn.Record(last - 1);
         player.PlayUntil("Book the studio");
-        Assert.True(player.Sees("Window Seat, Paper Lanterns"));
+        Assert.Equal("Window Seat, Paper Lanterns", Assert.IsType<RecordingPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedTracksDisplay);
         player.Press("Book the studio");
         Assert.True(player.Sees("2 × $85"));
         Assert.Empty(player.Errors);
