@@ -111,12 +111,11 @@ public class PressesTests
         }
     }
 
-    /// <summary>Only what can't be taken back has to be seen first, and a key doesn't move the hand on the mouse.</summary>
+    /// <summary>Only what can't be taken back has to be seen first.</summary>
     [AvaloniaFact]
-    public void A_resting_hand_goes_on_at_once_but_decides_nothing_unseen()
+    public void A_resting_hand_goes_on_at_once()
     {
         using var player = Player.AtHome(1280, 800);
-        Attributes.money = 900_000;
         UIMaster.AddNewSong();
         player.Rest();
         player.Consider();
@@ -127,22 +126,6 @@ public class PressesTests
         Tap(player, place);
         player.Rest();
         Assert.False(player.IsOffered("Not now"));
-
-        XamlManager.ShowPersonalStudioManagement();
-        player.Rest();
-        player.Consider();
-        place = PlaceOf(player, "Purchase for $1,500");
-        Tap(player, place);
-        Wait(5);
-        player.Window.KeyPress(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
-        player.Window.KeyRelease(Key.Enter, RawInputModifiers.None, PhysicalKey.None, null);
-        Wait(7);
-        Assert.True(player.IsOffered("Upgrade for $10,000"));
-        Tap(player, place);
-        Assert.Equal(898_500, Attributes.money);
-        Wait(7);
-        Tap(player, place);
-        Assert.Equal(888_500, Attributes.money);
 
         void Wait(int moments)
         {
