@@ -7,7 +7,7 @@ internal sealed class ChartsFeature : Feature
     {
         HomeScreen.Add(Tab.World, 10, "Charts", "The biggest songs and albums", "ranking-star",
             XamlManager.NavigateToZeroRiziCharts, group: HomeScreen.Music, news: ChartStanding.News);
-        HomeScreen.Add(Tab.World, 14, "Radio", "What the stations play, and whether they play you", "radio", UIMaster.ShowDIvavEdazu, group: HomeScreen.Music);
+        HomeScreen.Add(Tab.World, 14, "Radio", "What plays, and whether it's you", "radio", UIMaster.ShowDIvavEdazu, group: HomeScreen.Music);
         HomeScreen.Add(Tab.World, 18, "Hall of fame", "The greatest of all time", "landmark",
             UIMaster.ShowHOFModal, group: HomeScreen.Stages, isThere: ReleasesFeature.IsHeard);
 

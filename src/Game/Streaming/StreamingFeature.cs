@@ -10,7 +10,7 @@ internal sealed class StreamingFeature : Feature
             isThere: () => CloudAuthManager.CanSignIn || ReleasesFeature.IsHeard());  // it also leads to what other players make
         HomeScreen.Add(Tab.Profile, 40, "Digital store", "Where your records are sold", "bag-shopping",
             () => Show.ShowVorirOvavo(), group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord,
-            news: () => GameManager.hasVorirOvavo() ? "" : "Until you join, nobody can buy your records online");
+            news: () => GameManager.hasVorirOvavo() ? "" : "Nobody can buy your records online");
         HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play",
             UIMaster.ShowDuvAvoziModal, group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord);
 

@@ -47,7 +47,7 @@ public sealed class BandScreen : SceneComponent
         var next = chemistry < Attributes.WorstChemistry ? Attributes.WorstChemistry : chemistry < Attributes.PoorChemistry ? Attributes.PoorChemistry : Attributes.GoodChemistry;
         Together.Text = Members.Children.Count < 2 ? ""
             : chemistry >= Attributes.GoodChemistry ? "You get on well, so you play and record better."
-            : $"Your chemistry is at {(int)chemistry}%. Once it reaches {next}%, you play and record better.";
+            : $"Your chemistry is {(int)chemistry}%. From {next}% on, you play and record better.";
     }
 
     public void showMemberProfile(string name)

@@ -25,7 +25,7 @@ public sealed partial class ReleaseInfov2
         else if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", ReleaseForecast.Wear(Songs.Find(track)) < 1 ? "Each further one sells less" : "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (AlbumCampaignManager.Active is null && Attributes.GetManager()?.Level >= AlbumCampaignManager.LeastManagerLevel && AlbumCampaignManager.AlbumsToPromote().Exists(album => album.DiscID == disc.DiscID))
-            Add("Plan its campaign", "People hear about it before it comes out", "\uf0a1", Show.ShowManagerHub);
+            Add("Plan its campaign", "People hear about it beforehand", "\uf0a1", Show.ShowManagerHub);
         if (disc.HasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, step by step", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
         if (disc.HasFigures)

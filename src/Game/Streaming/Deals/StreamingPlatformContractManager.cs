@@ -172,7 +172,7 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
         if (weekIncome < 1)
             return $"{platform} pays your share on top of the usual royalties. So far nobody listens to you there.";
         var share = Math.Clamp((float)artistPercentageInput.Number, 0, HighestShare) / 100;
-        return $"Last week, your share would have added {UIMaster.Dollars((long)(weekIncome * share))}.";
+        return $"Your share adds about {UIMaster.Dollars((long)(weekIncome * share))} a week.";
     }
 
     private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);

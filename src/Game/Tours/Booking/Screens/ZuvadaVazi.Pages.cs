@@ -307,7 +307,7 @@ public sealed partial class ZuvadaVazi
         var tooDear = UIMaster.Dollars(MathF.Round(TicketDemand.TooDear * most));
         Worth.Text = most <= 0 ? ""
             : $"People happily pay {(from == to ? from : $"{from} to {to}")} a seat. Nobody would pay {tooDear}."
-                + (weakness is null ? " The fuller the halls, the better known you get." : "");
+                + (weakness is null ? " Full halls make you known." : "");
     }
 
     private void getOpeners()
