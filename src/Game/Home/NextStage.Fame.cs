@@ -10,7 +10,7 @@ internal static partial class NextStage
         "Songwriter" => HowWritersSpread(),
         "Producer" => HowProducersSpread(),
         // By worth: what takes no week comes first.
-        _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToHelpfulSong()
+        _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToNextSong(OwnWork.Read())
     };
 
     /// <summary>XP that lies idle helps nobody, but a career begins with a song.</summary>
@@ -27,7 +27,7 @@ internal static partial class NextStage
         return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) { Kind = "XP" };
     }
 
-    private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease()?.Because("Records help") : null;
+    private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease() : null;
 
     /// <summary>A manager is paid for them anyway. Whoever is too worn out for a good one is better not seen.</summary>
     private static Step? ToInterviews(float popularity)
@@ -57,8 +57,6 @@ internal static partial class NextStage
     /// <summary>A single has one video only: whoever can pay a director doesn't waste it on a week's own shoot.</summary>
     private static Step? ToHelpfulVideo() =>
         DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? (ToFilm with { Text = "A video helps." }).Rested("video", Seldom) : null;
-
-    private static Step ToHelpfulSong() => DoRecordsHelp ? ToNextSong(OwnWork.Read()).Because("Records help") : ToNextSong(OwnWork.Read());
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
     private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;

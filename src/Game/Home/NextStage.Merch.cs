@@ -23,10 +23,7 @@ internal static partial class NextStage
             return (line.hasTourSales ? InTurn(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
         }
         if (liked is null && AddProduct.IsTooEarly(line))
-        {
-            var how = HowToSpread(LevelsManager.ReturnPopularity());
-            return how with { Text = "Too few know you yet. " + how.Text };
-        }
+            return HowToSpread(LevelsManager.ReturnPopularity()).Because("Too few know you yet");
         var level = GameManager.currentWebstoreLevel;
         if (liked is null && line.StoreLevel > level && ToUnlock() is { } unlock)
             return unlock;

@@ -88,7 +88,7 @@ internal static partial class NextStage
         /// <summary>Done once, it is told under this name.</summary>
         public Step Once(string did, bool isDone) => this with { Did = did, Done = isDone ? 1 : 0 };
 
-        public Step Because(string why) => this with { Text = $"{why}. {Text}." };
+        public Step Because(string why) => this with { Text = $"{why}. {Text.TrimEnd('.')}." };
 
         /// <param name="then">What the rest is for.</param>
         public Step OrRest(string then = "go on") =>

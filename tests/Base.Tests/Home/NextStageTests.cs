@@ -208,10 +208,10 @@ public class NextStageTests
     /// <summary>Gigs and the studio take turns, but a record comes out as soon as nobody waits for another one, if the label wants it. Who loses their stage hears of it first.</summary>
     [Theory]
     [InlineData(19.6f, 0, "", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 1, "", "19.6% know you. Below 20% you fall back a stage", "Records help. Write a new song.")]
-    [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
+    [InlineData(19.6f, 1, "", "19.6% know you. Below 20% you fall back a stage", "Write a new song")]
+    [InlineData(19.6f, 0, "out", "19.6% know you. Below 20% you fall back a stage", "Release \"Tide\"")]
     [InlineData(19.6f, 0, "planned", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
-    [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Records help. Release \"Tide\".")]
+    [InlineData(19.6f, 0, "remastered", "19.6% know you. Below 20% you fall back a stage", "Release \"Tide\"")]
     [InlineData(19.6f, 0, "refused", "19.6% know you. Below 20% you fall back a stage", "Gigs help: play for two weeks.")]
     [InlineData(20, 0, "", "Write a song for a demo", "Signing to a label of your own counts, too.")]
     public void Whoever_is_being_forgotten_is_led_back_to_their_fans(float known, int turns, string last, string step, string beside)
@@ -235,8 +235,8 @@ public class NextStageTests
 
     /// <summary>Whose good songs are all recorded isn't sent to the studio with the worst one.</summary>
     [Theory]
-    [InlineData(40, "Records help. Record \"Ebb\".")]
-    [InlineData(29, "Records help. Write a new song.")]
+    [InlineData(40, "Record \"Ebb\"")]
+    [InlineData(29, "Write a new song")]
     public void Only_a_song_worth_it_is_led_to_the_studio(float quality, string beside)
     {
         using var career = new TestCareer();
