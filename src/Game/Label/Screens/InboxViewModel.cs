@@ -72,8 +72,8 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public string PriorityText => Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
     public string PriorityColor => Priority switch { 0 => Tone.Quiet, 2 => Tone.Waiting, 3 => Tone.Bad, _ => Tone.Plain };
 
-    /// <summary>Why it stands above newer mail.</summary>
-    public string Mark => Priority > 1 ? PriorityText : "";
+    /// <summary>Why bad news stands above newer mail; good news speaks for itself.</summary>
+    public string Mark => Priority > 1 && message.IconType == "warning" ? PriorityText : "";
 
     public ICommand OpenCommand => new DelegateCommand(() => open(this));
 
