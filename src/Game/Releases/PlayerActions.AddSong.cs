@@ -8,11 +8,11 @@ public static partial class PlayerActions
 
     /// <summary>What a work takes of the player's creativity, at most all that is left; empty when that is nothing.</summary>
     internal static string EffortNote(string work, int effort) => MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken
-        ? taken < effort ? $"{work} takes all the creativity you have left." : $"{work} takes {effort} creativity." : "";
+        ? taken < effort ? $"{work} takes all your creativity." : $"{work} takes {effort} creativity." : "";
 
     /// <summary>What a release takes, and that there is no way back.</summary>
     internal static string NoteOnRelease(bool isSingle) =>
-        $"You can't change or cancel a release. {EffortNote("It", ReleaseEffort(isSingle))}".TrimEnd();
+        EffortNote("A release is final and", ReleaseEffort(isSingle)) is { Length: > 0 } note ? note : "A release is final.";
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
