@@ -18,6 +18,11 @@ public sealed class StreamingPlatformUI : SceneComponent
     /// <summary>Shows one release in place of the catalogue.</summary>
     public bool isReleaseView { get; private set; }
 
+    /// <summary>Songs that are out can't be heard on an open platform: a deal would bring them there, made from a record's page.</summary>
+    public bool LacksSongs => !isReleaseView && PlatformDeals.Exclusive() is null
+        && Array.Exists(Market.Platforms, platform => platform is { IsOpen: true, IsBanned: false }
+            && PlatformDeals.SongsMissing(platform) > 0 && PlatformDeals.Active(platform) is null);
+
     public UiText TotalStreamsText { get; private set; } = null!;
     public PlatformList Platforms { get; private set; } = null!;
 
