@@ -72,7 +72,7 @@ public sealed class Performance(float studio, float? bandShare = null)
 
     /// <summary>What low creativity or health takes from each song of a session, whichever takes more; empty where it is little. In a strange genre only skill counts.</summary>
     /// <param name="genres">Of the songs without guests, who make up for some of it.</param>
-    /// <param name="howLong">Said where the session can still wait.</param>
+    /// <param name="howLong">Said where the session can still wait; empty once it is over.</param>
     public static string Toll(IEnumerable<string?> genres, string howLong = "")
     {
         if (!genres.Contains(Attributes.genre))
@@ -82,6 +82,6 @@ public sealed class Performance(float studio, float? bandShare = null)
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
         var most = Math.Max(tired, dry);
         var what = dry < tired ? $"Health at {Attributes.health:0}" : $"Creativity at {Attributes.creativity:0}";
-        return most < WorthTelling ? "" : $"{what} costs {most:0} points{howLong}.";
+        return most < WorthTelling ? "" : $"{what} {(howLong == "" ? "cost" : "costs")} {most:0} points{howLong}.";
     }
 }

@@ -90,7 +90,7 @@ public sealed class RecordingTests : IDisposable
         var rested = Usual();
         Assert.Equal("", Performance.Toll([Attributes.genre]));
         Attributes.health = 30;
-        Assert.Equal($"Health at 30 costs {rested - Usual():0} points.", Performance.Toll([Attributes.genre]));
+        Assert.Equal($"Health at 30 cost {rested - Usual():0} points.", Performance.Toll([Attributes.genre]));
     }
 
     [Theory]
