@@ -72,7 +72,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
 
     /// <summary>Whether all songs of the list together can come out as the chosen format.</summary>
     public bool CanSelectAll => AvailableSongs.Count > 1 && AvailableSongs.Count >= Size.Fewest && AvailableSongs.Count <= Size.Most;
-    public string ContinueText => Selected.Count switch { 0 => "Choose songs", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
+    public string ContinueText => Selected.Count switch { 0 => "Continue", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
     public ICommand GoBackCommand { get; }
     public ICommand ContinueCommand { get; }
     public ICommand SelectAllCommand { get; }

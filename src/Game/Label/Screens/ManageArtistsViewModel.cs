@@ -34,7 +34,6 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public bool HasFreeSlots => FreeSlots > 0;
     public bool IsEmpty => Acts.Count == 0;
     public string ArtistSlotText => $"{SignedArtists.Count}/{MaxArtistSlots} Artists";
-    public string FreeSlotsText => $"Room for {FreeSlots}";
 
     public ICommand GoBackCommand { get; }
     public ICommand SignNewArtistCommand { get; } = new DelegateCommand(XamlManager.NavigateToScouting);
