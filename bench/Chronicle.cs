@@ -99,7 +99,7 @@ internal sealed class Chronicle
         said.Add((step.Did == "" ? step.Text : step.Did, GameManager.weekTotal));
         if (TellsWeeks)
         {
-            Console.WriteLine($"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {PointsPanel.pointsLeft} known {Known:0.0} | {step.Text} / {step.Beside}");
+            Console.WriteLine($"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {Experience.Left} known {Known:0.0} | {step.Text} / {step.Beside}");
         }
     }
 

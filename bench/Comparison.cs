@@ -43,6 +43,6 @@ internal static class Comparison
     private static double[] Standing() =>
     [
         Attributes.money, LevelsManager.ReturnPopularity(), Attributes.Followers,
-        PointsPanel.pointsLeft, Attributes.health, Attributes.creativity, Attributes.happiness
+        Experience.Left, Attributes.health, Attributes.creativity, Attributes.happiness
     ];
 }

@@ -215,7 +215,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     /// <summary>The clever learn what their genre asks for, the others a little of all that makes songs.</summary>
     private void SpendPoints()
     {
-        if (PointsPanel.pointsLeft > 0 && Visit<BandScreen>() is { } band)
+        if (Experience.Left > 0 && Visit<BandScreen>() is { } band)
             SpendPoints(band);
     }
 
@@ -223,7 +223,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true")!);
         var rows = band.Skills.Rows.Where(row => row.Active && Weight(row) > 0).ToList();
-        for (var press = 0; PointsPanel.pointsLeft > 0 && press < 500; press++)
+        for (var press = 0; Experience.Left > 0 && press < 500; press++)
             (plan.IsClever || plan.IsNew || plan.IsFollowing ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
         Shell.Leave(band);
     }

@@ -40,7 +40,7 @@ public sealed record Bandmate(string Name, string Gender, string Instrument)
     public static string[] PlayersPoses => Attributes.memberCount == 1 && HangsOnPlayer(PlayersInstrument)
         ? [.. PosesAt(PlayersInstrument).Select(Moods.Sung)] : PosesAt(PlayersInstrument);
 
-    public static string InstrumentOf(string? role) => PointsPanel.JobRow(role ?? "") switch
+    public static string InstrumentOf(string? role) => Jobs.Find(role ?? "") switch
     {
         { Instrument: { Length: > 0 } instrument } => instrument,
         { Production: true } => "Turntables",

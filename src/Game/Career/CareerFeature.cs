@@ -11,11 +11,11 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
             progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users",
-            UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
+            UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => Experience.Left);
         HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for",
             "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
-        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft);
+        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => Experience.Left > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => Experience.Left);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP", Decides = TellOfWeek, Result = _ => Item.PracticeResult() });

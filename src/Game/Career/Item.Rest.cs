@@ -59,7 +59,7 @@ public partial class Item
     internal static void PracticeResult()
     {
         var points = Rand.Int(1, 6);
-        PointsPanel.pointsLeft += points;
+        Experience.Left += points;
         TurnNews.TellLine("dumbbell", $"You earned <color={Tone.Experience}>{points} XP</color> from this practice session.{(AchievementManager.playerStats.XpPointsSpent == 0 ? " Spend it under Profile, Band." : "")}");
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;

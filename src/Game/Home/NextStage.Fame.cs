@@ -16,7 +16,7 @@ internal static partial class NextStage
     /// <summary>XP that lies idle helps nobody, but a career begins with a song.</summary>
     private static Step? ToSpendPoints()
     {
-        if (Turn < 1 || PointsPanel.pointsLeft < ManyPoints)
+        if (Turn < 1 || Experience.Left < ManyPoints)
             return null;
         var why = Stats.CareerType switch
         {
@@ -24,7 +24,7 @@ internal static partial class NextStage
             "Producer" => Learns("producing") ? "Producing helps with requests." : null,
             _ => SongAdvice.ForPoints()
         };
-        return why is null ? null : new("dumbbell", $"Spend your {PointsPanel.pointsLeft} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) { Kind = "XP" };
+        return why is null ? null : new("dumbbell", $"Spend your {Experience.Left} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) { Kind = "XP" };
     }
 
     private static Step? ToHelpfulRecord() => DoRecordsHelp ? ToRelease() : null;
@@ -80,9 +80,9 @@ internal static partial class NextStage
 
     /// <summary>Points are spent first, then earned. None for whoever can't get any better.</summary>
     private static Step? ToLearn(string skill, string why) => !Learns(skill) ? null
-        : new("dumbbell", why, "", PointsPanel.pointsLeft > 0 ? UIMaster.ShowOwnSkills : ToPractice, isDone: false)
+        : new("dumbbell", why, "", Experience.Left > 0 ? UIMaster.ShowOwnSkills : ToPractice, isDone: false)
         {
-            Ideas = PointsPanel.pointsLeft > 0 ? 0 : PlayerActions.WritingEffort
+            Ideas = Experience.Left > 0 ? 0 : PlayerActions.WritingEffort
         };
 
     private static bool Learns(string skill) => Db.ExecuteScalar<int>($"SELECT {skill} FROM bandmembers WHERE player = true") < 100;

@@ -67,7 +67,7 @@ public class NewGameScreen : SceneComponent
     private void Dress()
     {
         if (GenreDropdown.Caption != "" && Job.Caption != "" && Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", GenreDropdown.Caption) is { } genre)
-            Story?.FirstScene.Dress(Female.IsOn ? "Female" : "Male", genre, PointsPanel.JobRow(Job.Caption));
+            Story?.FirstScene.Dress(Female.IsOn ? "Female" : "Male", genre, Jobs.Find(Job.Caption));
     }
 
     private void ShowAppeal()

@@ -37,7 +37,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(2, GameManager.week);
         Assert.StartsWith("Week: <color=#FFA500>2</color> January 6, 2025", Home.Header.WeekText.Text);
         Assert.False(Home.GameView.GameViewLoading.IsShown);
-        Assert.True(PointsPanel.pointsLeft > 0);
+        Assert.True(Experience.Left > 0);
         OpenActivities();
     }
 

@@ -302,7 +302,7 @@ public class NextStageTests
         LevelsManager.CurrentLevel = level;
         LevelsManager.LevelCheck();
         TestCareer.RecordedSong("Tide");
-        (GameManager.weekTotal, GameManager.year, PointsPanel.pointsLeft) = (45, 2, 12);
+        (GameManager.weekTotal, GameManager.year, Experience.Left) = (45, 2, 12);
         var steps = Steps(24);
         Assert.Equal([], due.Append("Spend your 12 XP").Append("Post on Vediza: 0 of 5 this year").Except(steps));
         Assert.DoesNotContain(steps.Zip(steps.Skip(1)), turns => turns.First == turns.Second);
@@ -335,12 +335,12 @@ public class NextStageTests
         DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         TestCareer.RecordedSong("Tide");
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released) VALUES ('Ebb', ?, 1, 'Single', 1)", TestCareer.Band);
-        (LevelsManager.LevelValue, PointsPanel.pointsLeft, AchievementManager.playerStats.TurnsTaken) = (2, 12, 1);
+        (LevelsManager.LevelValue, Experience.Left, AchievementManager.playerStats.TurnsTaken) = (2, 12, 1);
         Assert.Equal("Spend your 12 XP", Step());
         // Gigs still get better by it where songs can't any more.
         TestCareer.Save.Execute("UPDATE bandmembers SET songwriting = 100, lyrics = 100, melody = 100, live = 60");
         Assert.Equal("Spend your 12 XP", Step());
-        PointsPanel.pointsLeft = 9;
+        Experience.Left = 9;
         Assert.Equal("Release \"Tide\"", Step());
 
         // A tour has to wait for better health, a talk with a manager hasn't.

@@ -25,16 +25,16 @@ public sealed class BandTests : IDisposable
     public void Points_are_spent_and_taken_back_down_to_where_they_began()
     {
         TestGame.Save.Execute("UPDATE bandmembers SET singing = 99");
-        PointsPanel.pointsLeft = 3;
+        Experience.Left = 3;
         OpenProfile("Ana O'Hara");
         var singing = Band.Skills.Rows.Single(row => row.Name == "Singing");
         TestGame.Press(singing.Plus);
-        Assert.Equal((100, 2), (singing.Value, PointsPanel.pointsLeft));
+        Assert.Equal((100, 2), (singing.Value, Experience.Left));
         Assert.False(singing.Plus.Enabled);
         Assert.Equal((1, 1), (AchievementManager.playerStats.XpPointsSpent, AchievementManager.playerStats.MaxedOutSkillLines.Count));
         TestGame.Press(singing.Minus);
         Assert.False(singing.Minus.Enabled);
-        Assert.Equal((99, 3), (singing.Value, PointsPanel.pointsLeft));
+        Assert.Equal((99, 3), (singing.Value, Experience.Left));
         Assert.Equal(99, TestGame.Save.ExecuteScalar<int>("SELECT singing FROM bandmembers WHERE player = 1"));
         Assert.False(Band.FireButton.Active);
     }
@@ -54,7 +54,7 @@ public sealed class BandTests : IDisposable
         var newcomer = Members().Single(member => !member.player).name;
 
         // Whoever joins plays as well as the band does: the first point spent on it makes nobody worse.
-        PointsPanel.pointsLeft = 2;
+        Experience.Left = 2;
         OpenProfile(newcomer);
         var live = Band.Skills.Rows.Single(row => row.Name == "Live");
         TestGame.Press(live.Plus);

@@ -127,7 +127,7 @@ public sealed class GoingOnTests : IDisposable
             return GameManager.currentState == GameManager.State.Running;
         }));
         return $"{GameManager.day}/{GameManager.week} money {Attributes.money}, expenses {Finances.totalExpenses}, health {Attributes.health}, creativity {Attributes.creativity}, followers {Attributes.Followers}, "
-            + $"XP {PointsPanel.pointsLeft}, songs {TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1")}, recorded {TestGame.Save.ExecuteScalar<string>("SELECT group_concat(Song || RecordedQuality) FROM Songs WHERE Player = 1 AND Recorded = 1")}";
+            + $"XP {Experience.Left}, songs {TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1")}, recorded {TestGame.Save.ExecuteScalar<string>("SELECT group_concat(Song || RecordedQuality) FROM Songs WHERE Player = 1 AND Recorded = 1")}";
     }
 
     /// <summary>The day on screen, where it is spent, what is said of it, and what is asked.</summary>

@@ -86,7 +86,7 @@ public sealed class Hire : SceneComponent
     {
         var (role, gender) = (jobDropdown.Caption, genderDropdown.Caption);
         var (first, last) = MemberNames.Draw(gender);
-        var job = PointsPanel.JobRow(role);
+        var job = Jobs.Find(role);
         var age = Attributes.Age;
         var row = new RowValues();
         row.Add("name", $"{first} {last}");

@@ -19,7 +19,7 @@ public sealed class MemberSkills : SceneComponent
     public void bandscreenValues(BandMembers data)
     {
         member = data.name;
-        var job = PointsPanel.JobRow(data.role);
+        var job = Jobs.Find(data.role);
         instrumentType = job is { Classical: true, Popular: false } ? "classical" : "popular";
         foreach (var row in Rows)
             row.Fill(Db.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
@@ -32,7 +32,7 @@ public sealed class MemberSkills : SceneComponent
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";
-        Advice.Text = data.player && AchievementManager.playerStats.IsOnStage && PointsPanel.pointsLeft > 0 ? SongAdvice.ForPoints() ?? "" : "";
+        Advice.Text = data.player && AchievementManager.playerStats.IsOnStage && Experience.Left > 0 ? SongAdvice.ForPoints() ?? "" : "";
         updatePoints();
     }
 
@@ -79,7 +79,7 @@ public sealed class MemberSkills : SceneComponent
 
     private void updatePoints()
     {
-        PointsValue.Text = PointsPanel.pointsLeft.ToString();
+        PointsValue.Text = Experience.Left.ToString();
         foreach (var row in Rows)
             row.ShowWhatCanBeDone();
     }

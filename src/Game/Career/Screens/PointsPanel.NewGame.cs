@@ -29,7 +29,7 @@ public partial class PointsPanel
     public static Dictionary<string, int> NewGameSkills(string job)
     {
         var skills = instance?.Rows.Values.Where(row => row.Name != "Instrument").ToDictionary(row => row.Name.ToLowerInvariant(), row => row.Value) ?? [];
-        var played = JobRow(job);
+        var played = Jobs.Find(job);
         var instrument = instance?.Rows["Instrument"].Value ?? 0;
         skills["popular"] = played is { Popular: true } ? instrument : 0;
         skills["classical"] = played is { Classical: true } ? instrument : 0;
@@ -47,7 +47,7 @@ public partial class PointsPanel
             return;
         filledFor = choices;
         var story = Catalogue.QueryFirstRecord<StartingStories>("SELECT * FROM stories WHERE Name = ? LIMIT 1", choices.Story) ?? new StartingStories();
-        var job = JobRow(form.Job.Caption);
+        var job = Jobs.Find(form.Job.Caption);
 
         FillRow("Singing", story.singing);
         FillRow("Rapping", story.rapping);
@@ -147,5 +147,5 @@ public partial class PointsPanel
         Back.Clicked.Add(goBackToNewGameScreen);
     }
 
-    private void ShowInstrument() => Rows["Instrument"].Active = HasInstrument(JobRow(NewGameScreen.instance?.Job.Caption));
+    private void ShowInstrument() => Rows["Instrument"].Active = HasInstrument(Jobs.Find(NewGameScreen.instance?.Job.Caption));
 }

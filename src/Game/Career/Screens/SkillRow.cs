@@ -45,14 +45,14 @@ public sealed class SkillRow : UiElement
     }
 
     /// <summary>A button that would do nothing can't be pressed.</summary>
-    public void ShowWhatCanBeDone() => (Plus.Enabled, Minus.Enabled) = (PointsPanel.pointsLeft > 0 && Value < Highest, Value > Floor);
+    public void ShowWhatCanBeDone() => (Plus.Enabled, Minus.Enabled) = (Experience.Left > 0 && Value < Highest, Value > Floor);
 
     /// <summary>Spends a free point; false when there is none, or the skill is at its best.</summary>
     public bool AddPoint()
     {
-        if (PointsPanel.pointsLeft < 1 || Value >= Highest)
+        if (Experience.Left < 1 || Value >= Highest)
             return false;
-        PointsPanel.pointsLeft--;
+        Experience.Left--;
         Value++;
         return true;
     }
@@ -61,7 +61,7 @@ public sealed class SkillRow : UiElement
     {
         if (Value <= Floor)
             return false;
-        PointsPanel.pointsLeft++;
+        Experience.Left++;
         Value--;
         return true;
     }

@@ -109,4 +109,6 @@ public partial class Jobs
     public bool Classical { get; set; }
     public bool Popular { get; set; }
     public bool Production { get; set; }
+
+    public static Jobs? Find(string? job) => Catalogue.QueryFirstRecord<Jobs>("SELECT * FROM jobs WHERE Job = ? LIMIT 1", job);
 }

@@ -45,7 +45,7 @@ public partial class UIMaster
 
     public void AddBonusXP(bool completed) => Grant(completed, () =>
     {
-        PointsPanel.pointsLeft += Xp;
+        Experience.Left += Xp;
         ShowPopup(RewardTitle, $"You Received {Xp} <color={Tone.Experience}>XP</color> Points!");
     });
 

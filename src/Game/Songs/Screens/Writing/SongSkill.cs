@@ -27,7 +27,7 @@ public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandM
     /// <summary>Playing an instrument has another name in the list of a member's skills: the instrument's.</summary>
     public static string HowToTrain(IEnumerable<string> skills)
     {
-        var jobs = Db.Query<string>("SELECT role FROM bandmembers").ConvertAll(PointsPanel.JobRow);
+        var jobs = Db.Query<string>("SELECT role FROM bandmembers").ConvertAll(Jobs.Find);
         return string.Join(" ", skills.Select(skill => (Skill: skill, Played: skill switch
         {
             "Popular" => Instruments(job => job is { Popular: true }),
