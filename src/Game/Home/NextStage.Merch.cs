@@ -16,13 +16,13 @@ internal static partial class NextStage
     {
         var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
         var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
-        var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !AddProduct.IsHardToSell(one.SetPrice, one.MarketValue));
+        var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !MerchRules.IsHardToSell(one.SetPrice, one.MarketValue));
         if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
         {
             // At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.
             return (line.hasTourSales ? InTurn(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
         }
-        if (liked is null && AddProduct.IsTooEarly(line))
+        if (liked is null && MerchRules.IsTooEarly(line))
             return HowToSpread(LevelsManager.ReturnPopularity()).Because("Too few know you yet");
         var level = GameManager.currentWebstoreLevel;
         if (liked is null && line.StoreLevel > level && ToUnlock() is { } unlock)
@@ -30,7 +30,7 @@ internal static partial class NextStage
         var way = liked is not null ? ToOrder(liked, things)
             : line.StoreLevel > level ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
             : ToLaunch(line, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) };
-        if (!MerchRules.IsAtLoss(liked?.SetPrice ?? AddProduct.ProposedPrice(line), line.SetPrice))
+        if (!MerchRules.IsAtLoss(liked?.SetPrice ?? MerchRules.ProposedPrice(line), line.SetPrice))
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
         return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
@@ -53,7 +53,7 @@ internal static partial class NextStage
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>
     private static IEnumerable<Step> ToSellAhead()
     {
-        if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && AddProduct.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
+        if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && MerchRules.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
             && ToSell("CD") is { Awaits: "" } way && (way.ComesFirst || way.About is MerchData))
         {
             yield return way with { Beside = "Your web store grows by them.", ComesFirst = false };

@@ -3,6 +3,12 @@ namespace KEL;
 /// <summary>What every screen about merch goes by.</summary>
 internal static class MerchRules
 {
+    /// <summary>By so much prices go up and down.</summary>
+    public const float PriceStep = 0.5f;
+
+    /// <summary>Where fewer than this part would buy it, it hardly sells.</summary>
+    private const float HardToSell = 0.5f;
+
     /// <summary>Up to so many times its worth a thing sells, if not to everybody.</summary>
     private const float DearestEasyPrice = 2;
 
@@ -57,6 +63,20 @@ internal static class MerchRules
     /// <summary>What earns most: the more a thing costs, the fewer buy it.</summary>
     public static float BestPrice(MerchData line) =>
         Math.Min((PlayerActions.DearestPrice * WorthOf(line) + line.SetPrice) / 2, DearestEasyPrice * WorthOf(line));
+
+    /// <summary>What fans would give, but more than it costs to make.</summary>
+    public static float ProposedPrice(MerchData line) =>
+        Math.Max(MathF.Round(WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
+
+    /// <summary>At a price that leaves a profit, hardly anybody would buy it yet.</summary>
+    public static bool IsTooEarly(MerchData line) => IsHardToSell(ProposedPrice(line), WorthOf(line));
+
+    /// <summary>What a CD, cassette or vinyl can hold.</summary>
+    public static List<Discs> Albums() =>
+        Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName);
+
+    /// <summary>Few would pay so much.</summary>
+    public static bool IsHardToSell(float price, float worth) => PlayerActions.PriceFactor(price, worth) < HardToSell;
 
     /// <summary>Why hardly anybody would pay so much.</summary>
     public static string WhyNot(MerchData line, float price)

@@ -10,7 +10,7 @@ public static partial class GoalsManager
     {
         "CheaperHome" => Rent is var rent && Homes.Exists(home => home.BaseCost < rent),
         "MoreExpensiveHome" => Rent is var rent && Homes.Exists(home => home.BaseCost > rent && Attributes.CanPay(home.BaseCost)),
-        "Vinyl" or "Cassette" => AddProduct.Albums().Count > 0,
+        "Vinyl" or "Cassette" => MerchRules.Albums().Count > 0,
         "FrugalSpend" => new[] { Rent, PersonalStudioManager.WeeklyUpkeep, ManagerPay.OfMonth }.Max() <= SmallBill,
         _ => true
     };

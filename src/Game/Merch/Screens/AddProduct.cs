@@ -5,7 +5,6 @@ namespace KEL;
 public sealed class AddProduct : SceneComponent
 {
     private const string NoAlbum = "None Selected";
-    private const float PriceStep = 0.5f, HardToSell = 0.5f;
 
     /// <summary>Who launches so many products in so many weeks is a businessman.</summary>
     private const int ManyLaunches = 4, LaunchWeeks = 12;
@@ -46,7 +45,7 @@ public sealed class AddProduct : SceneComponent
     private float Price
     {
         get => (float)(NumericInputValidator.Read(SellPrice.Text) ?? 0);
-        set => SellPrice.Text = MerchRules.Price(Math.Max(PriceStep, value));
+        set => SellPrice.Text = MerchRules.Price(Math.Max(MerchRules.PriceStep, value));
     }
 
     public void AddProductButton()
@@ -110,11 +109,11 @@ public sealed class AddProduct : SceneComponent
         Outlook = new UiText(nameof(Outlook), Object);
         SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         SellPrice.Changed.Add(_ => TellOutlook());
-        Price = ProposedPrice(line);
-        Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
-        Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
+        Price = MerchRules.ProposedPrice(line);
+        Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= MerchRules.PriceStep);
+        Plus = Object.AddButton(nameof(Plus), "More", () => Price += MerchRules.PriceStep);
         if (line.isRelease)
-            albums = Albums();
+            albums = MerchRules.Albums();
         SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object)
         {
             Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease
@@ -143,30 +142,17 @@ public sealed class AddProduct : SceneComponent
 
     private float MarketValue => MerchRules.WorthOf(line);
 
-    /// <summary>What fans would give, but more than it costs to make.</summary>
-    internal static float ProposedPrice(MerchData line) =>
-        Math.Max(MathF.Round(MerchRules.WorthOf(line) / PriceStep), MathF.Floor(line.SetPrice / PriceStep) + 1) * PriceStep;
-
-    /// <summary>At a price that leaves a profit, hardly anybody would buy it yet.</summary>
-    internal static bool IsTooEarly(MerchData line) => IsHardToSell(ProposedPrice(line), MerchRules.WorthOf(line));
-
-    /// <summary>What a CD, cassette or vinyl can hold.</summary>
-    internal static List<Discs> Albums() =>
-        Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName);
-
-    internal static bool IsHardToSell(float price, float worth) => PlayerActions.PriceFactor(price, worth) < HardToSell;
-
     private void TellOutlook()
     {
         var reason = MerchRules.WhyNot(line, Price);
         Outlook.Text = PlayerActions.PriceFactor(Price, MarketValue) switch
         {
             <= 0 => "Nobody will buy it at this price. " + reason,
-            < HardToSell => "It will hardly sell at this price. " + reason,
+            _ when MerchRules.IsHardToSell(Price, MarketValue) => "It will hardly sell at this price. " + reason,
             _ when MerchRules.IsAtLoss(Price, line.SetPrice) => MerchRules.WhatIsLeft(Price, line.SetPrice),
             _ when Design.Album is { } album && PlayerActions.StandingOf(album) is < 1 and var part => $"Only {100 * part:0}% as many fans as usual would buy this album.",
             _ when MerchRules.WhatIsLeft(Price, line.SetPrice) is { Length: > 0 } left => left,
-            _ => MathF.Floor(MerchRules.BestPrice(line) / PriceStep) * PriceStep is var best && best > Price
+            _ => MathF.Floor(MerchRules.BestPrice(line) / MerchRules.PriceStep) * MerchRules.PriceStep is var best && best > Price
                 ? $"A higher price earns more, up to about {MerchRules.Price(best)}." : ""
         };
     }

@@ -106,9 +106,9 @@ public sealed class MerchAdapter : UiElement
 
     /// <summary>What speaks against paying for a line today.</summary>
     private static string? WhyToWait(MerchData line) =>
-        line.isRelease && AddProduct.Albums().Count == 0 ? "You need an album to put on it, and you don't have one yet."
-        : AddProduct.IsTooEarly(line) ? "Hardly anybody would buy it. " + MerchRules.WhyNot(line, AddProduct.ProposedPrice(line))
-        : AddProduct.ProposedPrice(line) is var price && MerchRules.IsAtLoss(price, line.SetPrice) ? MerchRules.WhatIsLeft(price, line.SetPrice)
+        line.isRelease && MerchRules.Albums().Count == 0 ? "You need an album to put on it, and you don't have one yet."
+        : MerchRules.IsTooEarly(line) ? "Hardly anybody would buy it. " + MerchRules.WhyNot(line, MerchRules.ProposedPrice(line))
+        : MerchRules.ProposedPrice(line) is var price && MerchRules.IsAtLoss(price, line.SetPrice) ? MerchRules.WhatIsLeft(price, line.SetPrice)
         : null;
 
     private void ShowMore()
@@ -147,7 +147,7 @@ public sealed class MerchAdapter : UiElement
     {
         if (MerchRules.IsAtLoss(product.SetPrice, product.Price))
             return $", sold at a loss: your label keeps {MerchRules.LabelsPart}";
-        if (AddProduct.IsHardToSell(product.SetPrice, product.MarketValue))
+        if (MerchRules.IsHardToSell(product.SetPrice, product.MarketValue))
             return ", hard to sell";
         return MerchRules.IsUnloved(product) ? ", few want it: a new product would sell better" : "";
     }
