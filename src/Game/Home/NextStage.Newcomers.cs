@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The first stage: songs, gigs, practice, and an EP.</summary>
 internal static partial class NextStage
 {
-    private const int SongsOfEP = ReleaseWizardPopupViewModel.LeastTracksOfEP, Practices = 10;
+    private const int SongsOfEP = Songs.LeastForEP, Practices = 10;
 
     private static List<Step> ForNewcomers()
     {

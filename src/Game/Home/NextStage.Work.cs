@@ -64,13 +64,13 @@ internal static partial class NextStage
             && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle()?.Rested("record", turns: 1) : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
-    private static Step? ToSingle() => ReleaseWizardPopupViewModel.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
+    private static Step? ToSingle() => Songs.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
         ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) { ComesFirst = true } : null;
 
     /// <summary>For whoever isn't known anywhere yet.</summary>
-    private static string WhatFameAdds => Stats.IsOnStage && ReleaseWizardPopupViewModel.FameMissing is var (where, _)
-        && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseWizardPopupViewModel.FameToStreamFully)
-            ? $"With {ReleaseWizardPopupViewModel.FameToStreamFully}% popularity {where} first, it can get ten times the streams." : "";
+    private static string WhatFameAdds => Stats.IsOnStage && ReleaseForecast.FameMissing is var (where, _)
+        && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseForecast.FameToStreamFully)
+            ? $"With {ReleaseForecast.FameToStreamFully}% popularity {where} first, it can get ten times the streams." : "";
 
     private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
@@ -95,7 +95,7 @@ internal static partial class NextStage
         var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
             return ToOwedRecord(work);
-        const int needed = ReleaseWizardPopupViewModel.LeastTracksOfAlbum;
+        const int needed = Songs.LeastForAlbum;
         return work.ReadyForAlbum < needed && isForAward ? ToBetterSong(work)
             : work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
             : IsOnItsWay("Album") ? ToNextSong(work)
@@ -167,8 +167,8 @@ internal static partial class NextStage
 
         public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
             SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded,
-                COALESCE(SUM({AreForEP}), 0) AS ReadyForEP, {QualityOf(AreForEP, ReleaseWizardPopupViewModel.LeastTracksOfEP)} AS QualityOfEP,
-                COALESCE(SUM({AreForAlbum}), 0) AS ReadyForAlbum, {QualityOf(AreForAlbum, ReleaseWizardPopupViewModel.LeastTracksOfAlbum)} AS QualityOfAlbum,
+                COALESCE(SUM({AreForEP}), 0) AS ReadyForEP, {QualityOf(AreForEP, Songs.LeastForEP)} AS QualityOfEP,
+                COALESCE(SUM({AreForAlbum}), 0) AS ReadyForAlbum, {QualityOf(AreForAlbum, Songs.LeastForAlbum)} AS QualityOfAlbum,
                 COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
                 COALESCE(MAX(WrittenQuality), 0) AS BestQuality
             FROM AllSongs WHERE Player = 1 AND Band = ?1

@@ -7,7 +7,7 @@ public static class MarketPass
     public static IEnumerable<(string Name, Action Work)> Steps()
     {
         yield return ("week.getRetiredRecords", Releases.getRetiredRecordv2);
-        var streamsBefore = SalesAdapter.GetTotalPlayerStreams();
+        var streamsBefore = OwnRecords.Streams();
         yield return ("week.calcStreams.player", Releases.calculateStreamsv2);
         foreach (var slice in Releases.NonPlayerStreamSteps())
             yield return ("week.calcStreams.npc", slice);
@@ -28,7 +28,7 @@ public static class MarketPass
         yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));
         yield return ("week.certs", Releases.calculateCerts);
         yield return ("week.certsTracks", Releases.calculateCertsforTracks);
-        yield return ("week.streamsGained", () => StatsHooks.OnStreamsUpdated(SalesAdapter.GetTotalPlayerStreams() - streamsBefore));
+        yield return ("week.streamsGained", () => StatsHooks.OnStreamsUpdated(OwnRecords.Streams() - streamsBefore));
     }
 
     internal static IEnumerable<(string Name, Action Work)> ChartsBySales()

@@ -13,4 +13,20 @@ public static class OwnRecords
     public static IReadOnlyList<GeneralDiscItemModel> Newest(int count) =>
         [.. Db.Query<PlatformRow>("SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs WHERE Released = true AND Player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT ?", count)
             .Select(disc => disc.ToItem())];
+
+    /// <summary>All streams of the player's released songs.</summary>
+    public static long Streams()
+    {
+        try
+        {
+            return Db.ExecuteScalar<long>(
+                $"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?",
+                GameManager.bandName);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Warn("[SalesAdapter] GetTotalPlayerStreams failed: " + failure.Message);
+            return 0;
+        }
+    }
 }

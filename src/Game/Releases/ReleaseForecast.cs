@@ -9,6 +9,11 @@ internal static class ReleaseForecast
         public float Streams { get; set; }
     }
 
+    /// <summary>Where fewer percent know the player, a record finds a tenth of its listeners.</summary>
+    internal const int FameToStreamFully = 20;
+
+    private const int FameWithinReach = 10;
+
     /// <summary>What a first, second and third guest add, by quarters of their popularity.</summary>
     private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];
 
@@ -30,7 +35,7 @@ internal static class ReleaseForecast
                 ?? throw new InvalidOperationException($"The genre '{plan.Genre}' is unknown");
             var projection = RegionProjection.Of(Regions.Name(region), plan.Type, appeal.Sales / 100,
                 appeal.Streams / 100, reach[region], reviews[region] / 100, true);
-            if (Attributes.GetPopularityForRegion(region) < 20)
+            if (Attributes.GetPopularityForRegion(region) < FameToStreamFully)
                 projection.ScalePlatforms(ceiling => ceiling / 10);
             if (single is { FeaturedArtists: true })
             {
@@ -61,6 +66,21 @@ internal static class ReleaseForecast
         plan.PeakWeek = PlayerActions.Between(1, latestPeak);
         foreach (var region in plan.Regions)
             region.PeakWeek = PlayerActions.Between(1, latestPeak);
+    }
+
+    /// <summary>Where fame would help most, and how much there is: at home, then in the region that lacks the least. None where it would take years.</summary>
+    internal static (string Where, float Fame)? FameMissing
+    {
+        get
+        {
+            var home = Regions.Code(Attributes.location) ?? "Local";
+            // Who makes a name abroad isn't sent home for it.
+            var isKnown = Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= FameWithinReach);
+            var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
+                .Where(place => place.Fame < FameToStreamFully && (place.Fame >= FameWithinReach || place.region == home && !isKnown))
+                .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
+            return region is null ? null : (region == home ? "at home" : "in " + Regions.NameInText(region), fame);
+        }
     }
 
     private static float MarketingReach(int tier)

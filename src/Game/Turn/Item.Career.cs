@@ -31,7 +31,7 @@ public partial class Item
             GameManager.RemoveFlag("isStreaming");
             GameManager.RemoveFlag("isStreamingAll");
         }
-        else if (!GameManager.isStreaming && SalesAdapter.GetTotalPlayerStreams() >= Everywhere)
+        else if (!GameManager.isStreaming && OwnRecords.Streams() >= Everywhere)
         {
             GameManager.isStreaming = true;
             GameManager.CreateNewFlag("isStreaming");

@@ -6,10 +6,6 @@ namespace KEL;
 public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int NamedRegions = 3;
-    private const int FameWithinReach = 10;
-
-    /// <summary>Where fewer percent know the player, a record finds a tenth of its listeners.</summary>
-    internal const int FameToStreamFully = 20;
 
     private RecordDeal deal = RecordDeal.Current();
     private bool isInStore;
@@ -49,24 +45,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    public string FameNote => FameMissing is not var (where, fame) ? ""
+    public string FameNote => ReleaseForecast.FameMissing is not var (where, fame) ? ""
         : $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {where}. "
-            + $"From {FameToStreamFully}% on, a record can get ten times the streams there.";
-
-    /// <summary>Where fame would help most, and how much there is: at home, then in the region that lacks the least. None where it would take years.</summary>
-    internal static (string Where, float Fame)? FameMissing
-    {
-        get
-        {
-            var home = Regions.Code(Attributes.location) ?? "Local";
-            // Who makes a name abroad isn't sent home for it.
-            var isKnown = Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= FameWithinReach);
-            var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
-                .Where(place => place.Fame < FameToStreamFully && (place.Fame >= FameWithinReach || place.region == home && !isKnown))
-                .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
-            return region is null ? null : (region == home ? "at home" : "in " + Regions.NameInText(region), fame);
-        }
-    }
+            + $"From {ReleaseForecast.FameToStreamFully}% on, a record can get ten times the streams there.";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
 

@@ -7,9 +7,6 @@ public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int LinkedSongsSince = 141;
 
-    /// <summary>Of so many songs the best is offered as a single.</summary>
-    private const int NewestSongs = 3;
-
     private const string DeluxeSuffix = " (Deluxe Edition)";
     private const int DeluxeTracksMin = 10;
 
@@ -47,7 +44,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Where to go from there: what has been a single can still be on an EP.</summary>
     public string NoTracksNote => HasNoTracks && IsSingleFormat && Db.ExecuteScalar<int>(
-        $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {KEL.Songs.FitFor("EP")} AND {KEL.Songs.AreFree}", GameManager.bandName) >= LeastTracksOfEP
+        $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {Songs.FitFor("EP")} AND {Songs.AreFree}", GameManager.bandName) >= Songs.LeastForEP
         ? "All your songs are singles already. Put them on an EP, or record a new one." : "Record one first, then release it.";
 
     public bool HasTracks => allTracks.Count > 0;
@@ -76,20 +73,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool AreSongsChosen => choices > 1 && SelectedTracksForOrder.Count > 1;
 
     private bool IsTitleTyped => !string.IsNullOrWhiteSpace(ReleaseTitle) && ReleaseTitle != suggestedTitle;
-
-    /// <summary>
-    /// The best single among the newest songs and the newest on no record yet, as far as the player can know; null while none is ready.
-    /// What the label would refuse comes last.
-    /// </summary>
-    internal static Songs? NextSingle
-    {
-        get
-        {
-            var terms = RecordDeal.Current();
-            return NewestSingles("TRUE").Concat(NewestSingles("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0"))
-                .MaxBy(song => (!terms.Refuses((int)song.RecordedQuality), song.RecordedQuality * DecayModel.KnownAsSingle(song.SongID) * Wear(song)));
-        }
-    }
 
     /// <summary>What is wrong with the title; empty when the record can have it.</summary>
     public string TitleProblem => ShowTitleInput && records.Exists(record => record.Title == ReleaseTitle.Trim() && record.DiscID != prepared?.DiscID)
@@ -235,7 +218,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>Recorded songs that have not been on such a release, the newest first.</summary>
     private List<ReleaseTrack> EligibleTracks() =>
-        [.. Songs(KEL.Songs.FitFor(SelectedFormat)).Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
+        [.. Songs.Newest(Songs.FitFor(SelectedFormat)).Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre))];
 
     private static ReleaseTrack Held(Songs song) => Row(song, $"{song.Genre} • Masters owned by {song.Holder}").Withheld();
 
@@ -253,7 +236,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         return
         [
             .. originals.Select(song => song.IsHeldByLabel ? Held(song) : Row(song, song.Genre + " • (Original Album)").Locked()),
-            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel)
+            .. Songs.Newest("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel)
                 .Select(song => Row(song, song.Genre + Origin(song, title)))
         ];
     }
@@ -266,17 +249,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         _ when !newToAlbums.Contains(song.SongID) => " • (Another version of an album track)",
         _ => " • (Bonus Track)"
     };
-
-    /// <summary>What part of its listeners the earlier singles of its record leave a song; all while it is on no record.</summary>
-    private static float Wear(Songs song) => song.Album || song.EP ? ReleaseForecast.Wear(song) : 1;
-
-    private static List<Songs> NewestSingles(string condition) =>
-        Songs($"{KEL.Songs.AreForSingle} AND {KEL.Songs.AreFree} AND {condition}", NewestSongs);
-
-    private static List<Songs> Songs(string condition, int most = int.MaxValue) => Db.Query<Songs>($"""
-        SELECT * FROM Songs WHERE Band = ? AND {condition}
-        ORDER BY COALESCE(RecordedYear, -1) DESC, COALESCE(RecordedWeek, -1) DESC, COALESCE(RecordedDay, -1) DESC, SongID DESC LIMIT ?
-        """, GameManager.bandName, most);
 
     private static ReleaseTrack Row(Songs song, string info) => new()
     {
@@ -373,7 +345,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void LoadBaseAlbums()
     {
         AvailableBaseAlbums.Clear();
-        newToAlbums = [.. Songs("Recorded = 1 AND " + BonusTracks.AreNewToAlbums).Where(song => !song.IsHeldByLabel).Select(song => song.SongID)];
+        newToAlbums = [.. Songs.Newest("Recorded = 1 AND " + BonusTracks.AreNewToAlbums).Where(song => !song.IsHeldByLabel).Select(song => song.SongID)];
         foreach (var title in Db.Query<string>("""
             SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Title <> '' AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
             ORDER BY DiscID DESC

@@ -6,8 +6,6 @@ namespace KEL;
 /// </summary>
 public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullScreenDialog
 {
-    internal const int LeastTracksOfEP = 4, LeastTracksOfAlbum = 8;
-
     private const int LastStep = 4;
 
     private readonly MainViewModel? main;
@@ -90,12 +88,12 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         },
         new()
         {
-            Name = "EP", Icon = "\uf0ca", MinTracks = LeastTracksOfEP, MaxTracks = 8,
+            Name = "EP", Icon = "\uf0ca", MinTracks = Songs.LeastForEP, MaxTracks = 8,
             Description = $"Select [color={Tone.Marked}]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment."
         },
         new()
         {
-            Name = "Album", Icon = "\uf008", MinTracks = LeastTracksOfAlbum,
+            Name = "Album", Icon = "\uf008", MinTracks = Songs.LeastForAlbum,
             Description = $"Select [color={Tone.Marked}]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue."
         }
     ];

@@ -44,21 +44,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     /// <summary>The disc under which the figures of all editions are added up.</summary>
     public static int EditionOf(Discs disc) => disc is { isDeluxe: true, ParentDiscID: > 0 } ? disc.ParentDiscID : disc.DiscID;
 
-    /// <summary>All streams of the player's released songs.</summary>
-    public static long GetTotalPlayerStreams()
-    {
-        try
-        {
-            return Db.ExecuteScalar<long>(
-                $"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?",
-                GameManager.bandName);
-        }
-        catch (DatabaseException failure)
-        {
-            Log.Warn("[SalesAdapter] GetTotalPlayerStreams failed: " + failure.Message);
-            return 0;
-        }
-    }
+    public static long GetTotalPlayerStreams() => OwnRecords.Streams();
 }
 
 /// <summary>The figures of a release and its editions in one region.</summary>

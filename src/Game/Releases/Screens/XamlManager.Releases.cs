@@ -6,12 +6,12 @@ public partial class XamlManager
     public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
 
     /// <summary>The release wizard, with a single to begin with.</summary>
-    public static void ShowReleaseWizardPopup() => ShowReleaseWizardFor("Single", ReleaseWizardPopupViewModel.NextSingle is { } song ? [song.SongID] : []);
+    public static void ShowReleaseWizardPopup() => ShowReleaseWizardFor("Single", Songs.NextSingle is { } song ? [song.SongID] : []);
 
     /// <summary>With an EP of the newest songs, as many as it needs.</summary>
-    internal static void ShowReleaseWizardForEP() => ShowReleaseWizard("EP", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfEP));
+    internal static void ShowReleaseWizardForEP() => ShowReleaseWizard("EP", tracks => tracks.Take(Songs.LeastForEP));
 
-    internal static void ShowReleaseWizardForAlbum() => ShowReleaseWizard("Album", tracks => tracks.Take(ReleaseWizardPopupViewModel.LeastTracksOfAlbum));
+    internal static void ShowReleaseWizardForAlbum() => ShowReleaseWizard("Album", tracks => tracks.Take(Songs.LeastForAlbum));
 
     /// <summary>For an album that there is already, with more songs.</summary>
     internal static void ShowReleaseWizardForDeluxe() => ShowReleaseWizard("Album", _ => [], isDeluxe: true);
