@@ -243,7 +243,7 @@ internal sealed partial class Errands
 
     private static void SellSamples(SampleLibraryViewModel library)
     {
-        foreach (var sample in library.Samples.Where(ListSampleDialogViewModel.CanSell))
+        foreach (var sample in library.Samples.Where(SampleSale.CanSell))
             new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
     }
 

@@ -75,10 +75,10 @@ internal static partial class NextStage
     ];
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static Step? Drafts() => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts
+    private static Step? Drafts() => SongSale.CountDrafts() is > 0 and var drafts
         ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
 
-    private static bool HasSampleToSell() => ListSampleDialogViewModel.CountFree() > 0;
+    private static bool HasSampleToSell() => SampleSale.CountFree() > 0;
 
     private static bool HasListed(string kind) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;

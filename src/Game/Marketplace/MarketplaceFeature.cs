@@ -30,10 +30,10 @@ internal sealed class MarketplaceFeature : Feature
         ActivityRules.Add("Sell Songs", new()
         {
             Beside = "Buy Songs", Tag = "Buy Song", Place = "song-stall",
-            IsThere = () => ListSongDialogViewModel.CountDrafts() > 0 || MarketplaceManager.Standing("Song") != "",
+            IsThere = () => SongSale.CountDrafts() > 0 || MarketplaceManager.Standing("Song") != "",
             Opens = () => (MarketplaceManager.Standing("Song") == "" ? ListSongDialogViewModel.OpenNewest : (Action)XamlManager.NavigateToOwnListings)(),
             Detail = () => MarketplaceManager.Standing("Song") is { Length: > 0 } standing ? standing
-                : $"{ListSongDialogViewModel.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
+                : $"{SongSale.CountDrafts()} draft(s) that somebody else could sing".WithPlurals(),
         });
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
         ActivityRules.Add("Start Camp", new() { FirstDay = _ => GameManager.CreateNewFlag("isVacationing") });

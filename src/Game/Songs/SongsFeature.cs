@@ -117,7 +117,7 @@ internal sealed class SongsFeature : Feature
 
     /// <summary>What songs of a hired writer come to, and what they bring whoever sells them again.</summary>
     private static string OrderNote(int quality) => $"Average quality {quality}"
-        + (AchievementManager.playerStats.WritesForOthers ? $" • sells for about ${ListSongDialogViewModel.MostFor(quality, quality, quality, 50):N0}" : "");
+        + (AchievementManager.playerStats.WritesForOthers ? $" • sells for about ${MarketValue.MostForSong(quality, quality, quality, 50):N0}" : "");
 
     /// <summary>The streams of the best song that the player has made for another act; none for an artist.</summary>
     private static string? HeardOfOthers() => AchievementManager.playerStats.CareerType != CareerKind.Artist && WorkForOthers.Best() is { Streams: > 0 } best

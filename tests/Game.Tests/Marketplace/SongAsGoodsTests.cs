@@ -135,7 +135,7 @@ public sealed class SongAsGoodsTests : IDisposable
         }
         dialog.ConfirmListingCommand.Execute();
         Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
-        Assert.Equal("For sale at $385, no views yet", ListSongDialogViewModel.StandingOf(second));
+        Assert.Equal("For sale at $385, no views yet", SongSale.StandingOf(second));
         Assert.Equal(["Second"], market.MyListings.Select(listing => listing.ItemName));
         Assert.Equal(1, market.ActiveListingsCount);
 

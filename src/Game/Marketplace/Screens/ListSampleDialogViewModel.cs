@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Puts a sample of the player on the market. Buyers get a copy, the sample stays.</summary>
 public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 {
-    private const string CountOfFree = "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0";
-
     private readonly SampleItem sample;
     private readonly int quality;
 
@@ -42,21 +40,14 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 
     private float SurePriceOfIt => MathF.Floor(MarketplaceManager.Instance.SurePriceOfSample(quality));
 
-    public static bool CanSell(SampleItem sample) => MaySell && Db.ExecuteScalar<int>(CountOfFree + " AND SampleID = ?", sample.SampleID) > 0;
-
-    /// <summary>How many samples can be put up for sale.</summary>
-    public static int CountFree() => MaySell ? Db.ExecuteScalar<int>(CountOfFree) : 0;
-
     protected override string ListingInfo =>
         $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest. Asking for even less doesn't help. {ProceedsInfo}";
 
-    private static bool MaySell => AchievementManager.playerStats.ProducesForOthers;
-
     protected override (string, string)? List(string date)
     {
-        if (!MaySell)
+        if (!SampleSale.MaySell)
             return ("Unavailable", "Only Producers and Triple Threat can list samples for sale.");
-        if (!CanSell(sample))
+        if (!SampleSale.CanSell(sample))
             return ("Already Listed", "This sample is already listed on the marketplace!");
         Db.Execute("""
             INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed) VALUES (?, 'Player', ?, ?, ?, ?, ?, ?)

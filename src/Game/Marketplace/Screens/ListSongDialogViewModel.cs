@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Puts a song of the player on the market. Who buys it owns it.</summary>
 public sealed class ListSongDialogViewModel : ListingDialogViewModel
 {
-    private const float CheapestSuggestion = 50, DearestSuggestion = 5000;
-
     private Songs song = new();
 
     public ListSongDialogViewModel(int songId) => Offer(songId);
@@ -15,28 +13,18 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
-    public override string SurePrice => $"Ask for ${Most(SuggestedPrice):N0}: every buyer would pay it.";
-
-    /// <summary>What the player can ask for a song at most, whatever it has cost them.</summary>
-    internal static float MostFor(int quality, int lyrics, int melody, int energy) => Most(Suggest(quality, lyrics, melody, energy));
-
-    private static float Most(float suggested) => MathF.Floor(suggested * MostTimes);
-
-    /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
-    public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
-        SELECT l.ListPrice, l.ViewCount FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
-        """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
+    public override string SurePrice => $"Ask for ${MarketValue.MostFor(SuggestedPrice):N0}: every buyer would pay it.";
 
     protected override string ListingInfo =>
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
         + $"It can take two months to find a buyer. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
-    public override bool HasNext => DraftBelow(SongID) is > 0 and var draft && draft != SongID;
+    public override bool HasNext => SongSale.DraftBelow(SongID) is > 0 and var draft && draft != SongID;
 
     /// <summary>The dialog stays, so that somebody who looks for a certain song can press quickly.</summary>
     protected override void Skip()
     {
-        Offer(DraftBelow(SongID));
+        Offer(SongSale.DraftBelow(SongID));
         OnPropertyChanged("");
         ConfirmListingCommand.RaiseCanExecuteChanged();
     }
@@ -47,35 +35,14 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, ROUND(WrittenQuality) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
         if (song.SongID == 0)
             Log.Error($"Song with ID {songId} not found");
-        SuggestedPrice = Suggest((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
+        SuggestedPrice = MarketValue.OfOwnSong((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
     }
-
-    /// <summary>How many drafts can be put up for sale.</summary>
-    public static int CountDrafts() =>
-        AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
 
     /// <summary>Begins with the newest, and goes on while there is one.</summary>
     public static void OpenNewest()
     {
-        if (DraftBelow(int.MaxValue) is > 0 and var newest)
+        if (SongSale.DraftBelow(int.MaxValue) is > 0 and var newest)
             Shell.Open(new ListSongDialogViewModel(newest) { GoesOn = true });
-    }
-
-    /// <summary>Written by the player, the band, a team or a contact. What was bought brings less than it cost.</summary>
-    private static string IsDraft => $"""
-        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers WHERE player = 0))
-            AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {SongSale.IsFree}
-        """;
-
-    /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
-    private static int DraftBelow(int song) =>
-        Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
-
-    internal static float Suggest(int quality, int lyrics, int melody, int energy)
-    {
-        var mood = energy switch { < 20 or > 90 => 0.8f, >= 40 and <= 70 => 1.2f, _ => 1 };
-        var price = (quality / 100f * 2.5f + 0.5f) * (100 + lyrics / 100f * 50 + melody / 100f * 50) * mood;
-        return Math.Clamp(MathF.Round(price / 5) * 5, CheapestSuggestion, DearestSuggestion);
     }
 
     protected override (string, string)? List(string date)

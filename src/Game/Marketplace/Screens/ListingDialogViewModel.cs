@@ -5,9 +5,8 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
 {
     private const float LowestPrice = 1, HighestPrice = 100_000;
 
-    /// <summary>A price may be this much below and above the suggested one.</summary>
+    /// <summary>A price may be this much below the suggested one.</summary>
     private const float LeastShare = 0.3f;
-    protected const float MostTimes = 3;
 
     protected ListingDialogViewModel()
     {
@@ -55,7 +54,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         < LowestPrice => "Price must be at least $1",
         > HighestPrice => "Price cannot exceed $100,000",
         var price when price < SuggestedPrice * LeastShare => "Price is significantly below suggested value",
-        var price when price > SuggestedPrice * MostTimes => "Price is significantly above suggested value",
+        var price when price > SuggestedPrice * MarketValue.MostTimes => "Price is significantly above suggested value",
         _ => ""
     };
 

@@ -91,8 +91,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public DelegateCommand CloseDetailsCommand { get; }
 
     /// <summary>What could be sold, too; empty when there is nothing.</summary>
-    public string SellText => ListSongDialogViewModel.CountDrafts() is > 0 and var drafts ? $"Sell a song ({drafts} not listed)"
-        : ListSampleDialogViewModel.CountFree() is > 0 and var samples ? $"Sell a sample ({samples} not listed)" : "";
+    public string SellText => SongSale.CountDrafts() is > 0 and var drafts ? $"Sell a song ({drafts} not listed)"
+        : SampleSale.CountFree() is > 0 and var samples ? $"Sell a sample ({samples} not listed)" : "";
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
@@ -122,7 +122,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private static void Sell()
     {
-        if (ListSongDialogViewModel.CountDrafts() > 0)
+        if (SongSale.CountDrafts() > 0)
             ListSongDialogViewModel.OpenNewest();
         else
             XamlManager.NavigateToSampleLibrary();

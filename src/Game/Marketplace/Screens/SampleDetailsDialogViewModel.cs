@@ -28,7 +28,7 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
     public string PopularityStars => new string('★', Stars) + new string('☆', 5 - Stars);
 
     /// <summary>Who produces for others may, while it isn't listed yet.</summary>
-    public bool CanSell => ListSampleDialogViewModel.CanSell(sample);
+    public bool CanSell => SampleSale.CanSell(sample);
     public bool IsListed => Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedForSale, 0) FROM SampleLibrary WHERE SampleID = ?", sample.SampleID);
 
     public DelegateCommand CloseCommand { get; }

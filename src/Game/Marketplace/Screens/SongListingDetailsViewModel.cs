@@ -61,7 +61,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
 
     /// <summary>For whoever could buy it to sell it again.</summary>
     public string ResaleNote => IsPlayerListing || !AchievementManager.playerStats.WritesForOthers ? ""
-        : $"If you sell it again, you can ask for ${ListSongDialogViewModel.MostFor(WrittenQuality, Lyrics, Melody, Energy):N0} at most.";
+        : $"If you sell it again, you can ask for ${MarketValue.MostForSong(WrittenQuality, Lyrics, Melody, Energy):N0} at most.";
 
     private static bool HasIdeas => Attributes.creativity >= PlayerActions.WritingEffort;
 

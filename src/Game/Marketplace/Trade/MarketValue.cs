@@ -4,7 +4,11 @@ namespace KEL;
 public static class MarketValue
 {
     private const float CheapestSong = 1000, DearestSong = 600_000;
+    private const float CheapestOwnSong = 50, DearestOwnSong = 5000;
     private const float CheapestSample = 500, DearestSample = 20_000;
+
+    /// <summary>The player can ask for so many times what is suggested.</summary>
+    internal const float MostTimes = 3;
 
     private static readonly Dictionary<string, float> genres = Table(
         (1.5f, "pop, dance pop, k-pop"), (1.4f, "house, electronic, techno, edm"), (1.35f, "rap, hip hop"), (1.3f, "r&b, contemporary r&b"),
@@ -23,6 +27,19 @@ public static class MarketValue
         var value = FairSong((written + lyrics + melody + energy) * 0.25f) * genres.GetValueOrDefault((genre ?? "").ToLowerInvariant(), 1);
         return Math.Clamp(Round(value, value switch { < 10_000 => 100, < 100_000 => 500, _ => 1000 }), CheapestSong, DearestSong);
     }
+
+    /// <summary>What is suggested to the player for a song.</summary>
+    public static float OfOwnSong(int quality, int lyrics, int melody, int energy)
+    {
+        var mood = energy switch { < 20 or > 90 => 0.8f, >= 40 and <= 70 => 1.2f, _ => 1 };
+        var price = (quality / 100f * 2.5f + 0.5f) * (100 + lyrics / 100f * 50 + melody / 100f * 50) * mood;
+        return Math.Clamp(MathF.Round(price / 5) * 5, CheapestOwnSong, DearestOwnSong);
+    }
+
+    /// <summary>What the player can ask for a song at most, whatever it has cost them.</summary>
+    public static float MostForSong(int quality, int lyrics, int melody, int energy) => MostFor(OfOwnSong(quality, lyrics, melody, energy));
+
+    public static float MostFor(float suggested) => MathF.Floor(suggested * MostTimes);
 
     /// <param name="part">The part, such as "Beat"; its kind decides what it is worth.</param>
     public static float OfSample(int quality, int duration, string? part) => Math.Clamp(

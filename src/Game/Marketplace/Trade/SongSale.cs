@@ -26,6 +26,25 @@ public static class SongSale
     public static int Newest() => Db.ExecuteScalar<int>(
         $"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
 
+    /// <summary>How many drafts can be put up for sale.</summary>
+    public static int CountDrafts() =>
+        AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
+
+    /// <summary>Written by the player, the band, a team or a contact. What was bought brings less than it cost.</summary>
+    private static string IsDraft => $"""
+        (s.PlayerWritten = 1 OR s.IsCollaboration = 1 OR s.SongwriterName IN (SELECT name FROM bandmembers WHERE player = 0))
+            AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND COALESCE(s.Recorded, 0) = 0 AND {IsFree}
+        """;
+
+    /// <summary>The next one down the list of songs, which has the newest first and begins anew at its end.</summary>
+    public static int DraftBelow(int song) =>
+        Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
+
+    /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
+    public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
+        SELECT l.ListPrice, l.ViewCount FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
+        """, songId) is { } listing ? $"For sale at {listing.PriceText}, {MarketplaceListingItem.Seen(listing.ViewCount)}" : "";
+
     /// <summary>The player wrote it: what was bought and sold again is somebody else's work.</summary>
     public static bool IsOwnWork(long songId) => Db.ExecuteScalar<int>("SELECT COALESCE(PlayerWritten, 0) FROM Songs WHERE SongID = ?", songId) == 1;
 

@@ -101,7 +101,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         """, song.SongID));
 
     /// <summary>Empty while it isn't on the market.</summary>
-    public string ForSaleText => ListSongDialogViewModel.StandingOf(song.SongID);
+    public string ForSaleText => SongSale.StandingOf(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 
