@@ -33,7 +33,7 @@ internal static partial class NextStage
     private static Step? ToInterviews(float popularity)
     {
         if (!Attributes.hasManager() || NextInterview is not null || !MediaPromotion.IsFit
-            || !MediaAdapter.Offers().Any(outlet => LevelsManager.RegionsThatCount.Contains(Regions.Code(outlet.location))))
+            || !Media.Offers().Any(outlet => LevelsManager.RegionsThatCount.Contains(Regions.Code(outlet.location))))
         {
             return null;
         }

@@ -50,7 +50,7 @@ public static partial class TurnTable
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
         new(Place.Business, "week.careerStreams", ZorezOruziCareerStatsRuntime.NotifySimulationChanged),
-        new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
+        new(Place.Business, "week.manager", () => Item.PayCosts(ManagerPay.PayDue)),
 
         // The week that has just ended is paid for.
         new(Place.Business, "week.advertising", () => Item.PayCosts(() => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1))),

@@ -28,6 +28,9 @@ public static partial class StringExtensions
     /// <summary>"the The Wishes" becomes "the Wishes", "another The Wishes" "another Wishes": the name that a text was filled with has an article of its own.</summary>
     public static string WithOneArticle(this string text) => SecondArticle().Replace(text, "");
 
+    /// <summary>How one addresses a band.</summary>
+    public static string WithoutThe(this string band) => band.StartsWith("The ") ? band[4..] : band;
+
     /// <summary>"Ana's", "the Wishes'".</summary>
     public static string Possessive(this string? name) => name + (name?.EndsWith('s') == true ? "'" : "'s");
 

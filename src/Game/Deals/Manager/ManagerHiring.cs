@@ -50,7 +50,7 @@ public static class ManagerHiring
         if (Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
             return;
         var manager = new ManagersItemModel(row);
-        var part = ManagersItemModel.Percent(ManagerPay.PartOf(managerID));
+        var part = ManagerPay.Percent(ManagerPay.PartOf(managerID));
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
         var use = AchievementManager.playerStats.IsOnStage ? "You book interviews yourself."
             : "They won't bring you any requests, and interviews only make you known as an artist.";

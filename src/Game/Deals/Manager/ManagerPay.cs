@@ -30,6 +30,19 @@ internal static class ManagerPay
     public static decimal PartOf(int managerID) => Db.ExecuteScalar<decimal>("SELECT CutPercentage FROM Managers WHERE ManagerID = ?", managerID)
         + (ManagerTraits.Of(managerID).Exists(trait => trait.Name == "Sticky Fingers") ? 10 : 0);
 
+    /// <summary>A manager's part reads the same wherever it is named.</summary>
+    public static string Percent(decimal part) => Math.Round(part).ToString() + "%";
+
+    /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
+    public static void PayDue()
+    {
+        if (In(0) is not (> 0 and var amount))
+            return;
+        Pay(amount);
+        if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
+            TurnNews.TellLine("user-tie", $"Your manager has been paid, but you have no interviews booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
+    }
+
     public static void Pay(float amount)
     {
         Finances.managerSalary += amount;

@@ -11,6 +11,16 @@ public static class Media
         .Where(region => region.Popularity >= 20 || region.Name == Attributes.location)
         .Select(region => $"(Location = '{region.Name}' AND {region.Popularity.ToString("F4")} + 15 >= popularity)"));
 
+    /// <summary>Who would have the player and has no date with them yet. The best known, who help most, come first.</summary>
+    public static IReadOnlyList<MediaItemModel> Offers()
+    {
+        var booked = new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().ToHashSet();
+        var regions = BuildLocationConditions();
+        return regions == "" ? []
+            : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions}) ORDER BY popularity DESC")
+                .Where(outlet => !booked.Contains(outlet.id.ToString())).Select(outlet => new MediaItemModel(outlet))];
+    }
+
     /// <summary>An outlet for a promotion, with a date that suits both; none when nobody would have the player.</summary>
     public static TempBooking? FindEligibleMediaOutlet(RandEvent randevent)
     {

@@ -62,9 +62,6 @@ public sealed class ContractLetter : SceneComponent
     public UiButton SubmitButton { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
-    /// <summary>How one addresses a band.</summary>
-    internal static string WithoutThe(string band) => band.StartsWith("The ") ? band[4..] : band;
-
     /// <param name="opened">When the haggling began, in real seconds.</param>
     public void Write(RecordLabels label, Negotiation negotiation, ContractOffersItemModel offer, double opened)
     {
@@ -74,7 +71,7 @@ public sealed class ContractLetter : SceneComponent
         DateText.Text = $"<b>Date:</b> Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";
         ArtistHeader.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
-        WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + WithoutThe(band)).Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
+        WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + band.WithoutThe()).Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
         AgreementText.Text = Agreement.Replace("[Address]", label.Address).Replace("[State]", (label.State ?? label.CountryState)?.ToUpperInvariant())
             .Replace("[LabelName]", label.Label).Replace("[Artist]", band);
         KTypeText.Text = royaltyTexts[negotiation[Term.KType]];

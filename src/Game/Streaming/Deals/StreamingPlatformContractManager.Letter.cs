@@ -42,7 +42,7 @@ public sealed partial class StreamingPlatformContractManager
         EffectiveDateText.Text = $"<b>Date:</b> Week {GameManager.week}, {GameCalendar.RealYear(GameManager.year)}";
         ToArtistText.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
-        WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + ContractLetter.WithoutThe(band))
+        WelcomeText.Text = Welcome.Replace("Dear [Artist]", "Dear " + band.WithoutThe())
             .Replace("[Artist]", band).Replace("[Platform]", platform);
         AgreementText.Text = isSigned
             ? $"This Agreement is entered into by and between <b>{platform}</b>, a corporation organized under the laws of DELAWARE, <b>{band}</b> (“Artist”), and <b>{Attributes.recordLabel}</b> (\"Record Label\") collectively referred to as the \"Parties\"."

@@ -79,7 +79,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool ShowCost => Type is ContactType.Manager or ContactType.Producer && (Cost > 0 || IsPartner);
 
     public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
-    public string CutPercentageFormatted => ManagersItemModel.Percent(CutPercentage);
+    public string CutPercentageFormatted => ManagerPay.Percent(CutPercentage);
 
     /// <summary>Managers are paid, and neither come closer nor drift away.</summary>
     public bool HasCloseness => Type != ContactType.Manager;

@@ -30,15 +30,7 @@ public sealed partial class ManagerHub : SceneComponent
 
     public UiButton Close { get; private set; } = null!;
 
-    /// <summary>Every fourth week costs the salary of the weeks since the last payday, whatever is left of the cash.</summary>
-    public static void PayManagerMonthly()
-    {
-        if (ManagerPay.In(0) is not (> 0 and var amount))
-            return;
-        ManagerPay.Pay(amount);
-        if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
-            TurnNews.TellLine("user-tie", $"Your manager has been paid, but you have no interviews booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
-    }
+    public static void PayManagerMonthly() => ManagerPay.PayDue();
 
     public void ShowTabs()
     {

@@ -15,16 +15,13 @@ public sealed class ManagersItemModel(Manager row)
     public string PayText { get; } = UIMaster.Dollars(row.WeeklySalary * ManagerPay.WeeksInMonth);
 
     /// <summary>The part of all income.</summary>
-    public string CutText { get; } = Percent(ManagerPay.PartOf(row.ManagerID)) + " cut";
+    public string CutText { get; } = ManagerPay.Percent(ManagerPay.PartOf(row.ManagerID)) + " cut";
 
     public string Affiliation { get; } = row.Affiliation is { Length: > 0 } name ? char.ToUpperInvariant(name[0]) + name[1..] : "";
     public IReadOnlyList<TraitButton> Traits { get; } = [.. ManagerTraits.Of(row.ManagerID).Take(MostTraits).Select(trait => new TraitButton(trait))];
 
     public bool IsHired => row.IsHired;
     public bool CanBeHired { get; init; }
-
-    /// <summary>A manager's part reads the same wherever it is named.</summary>
-    internal static string Percent(decimal part) => Math.Round(part).ToString() + "%";
 }
 
 /// <summary>Tells on a press what a trait does.</summary>

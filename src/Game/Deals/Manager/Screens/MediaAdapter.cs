@@ -10,17 +10,7 @@ public sealed class MediaAdapter : UiElement
 
     public DelegateCommand<MediaItemModel> OnButtonClicked { get; }
 
-    public void FetchMethod() => Data = Offers();
-
-    /// <summary>Who would have the player and has no date with them yet. The best known, who help most, come first.</summary>
-    public static IReadOnlyList<MediaItemModel> Offers()
-    {
-        var booked = new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().ToHashSet();
-        var regions = Media.BuildLocationConditions();
-        return regions == "" ? []
-            : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions}) ORDER BY popularity DESC")
-                .Where(outlet => !booked.Contains(outlet.id.ToString())).Select(outlet => new MediaItemModel(outlet))];
-    }
+    public void FetchMethod() => Data = Media.Offers();
 }
 
 public sealed class MediaItemModel(MediaOutlets row)

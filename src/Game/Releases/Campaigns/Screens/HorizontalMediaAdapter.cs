@@ -18,7 +18,7 @@ public sealed class HorizontalMediaAdapter : UiElement
     public UiButton Advertising { get; }
 
     /// <summary>A phase that has passed has no room for appearances.</summary>
-    public void FetchMethod() => Data = AlbumCampaignManager.IsOver(screen.DiscID, screen.strategyAdapter.Phase) ? [] : MediaAdapter.Offers();
+    public void FetchMethod() => Data = AlbumCampaignManager.IsOver(screen.DiscID, screen.strategyAdapter.Phase) ? [] : Media.Offers();
 
     public void OnMediaSelected(MediaItemModel outlet)
     {
