@@ -22,7 +22,7 @@ public sealed class PromisedDays(SceneObject home) : UiElement("Promised", home)
 /// <param name="IsSameDay">The promise begins when the one before it does.</param>
 public sealed record PromisedDay(Promise Promise, bool IsSameDay)
 {
-    public string Day => IsSameDay ? "Same day" : VenueDate.Written(Promise.From);
+    public string Day => IsSameDay ? "Same day" : GameCalendar.ShortText(Promise.From);
     public string Name => Promise.Title;
     public string Kind => (Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind + " ") + GameCalendar.Left(Promise.From);
 }

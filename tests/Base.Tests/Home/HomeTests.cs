@@ -235,7 +235,7 @@ public sealed class HomeTests : IDisposable
             GameCalendar.Book(day, new CalendarEvent { EventType = "Interview", ThirdPartyType = "Media", EventName = name });
         UIMaster.HomeUI();
         Assert.Equal(["Harbour FM", "The Lanterns"], Home.Promised.Days.Select(day => day.Name).Order());
-        Assert.Equal([VenueDate.Written(saturday), "Same day"], Home.Promised.Days.Select(day => day.Day));
+        Assert.Equal([GameCalendar.ShortText(saturday), "Same day"], Home.Promised.Days.Select(day => day.Day));
 
         // What is booked on a page is there as soon as the page closes.
         XamlManager.NavigateToSongwritingCamps();

@@ -38,6 +38,9 @@ public static class GameCalendar
     /// <summary>A date as players read it. May is no abbreviation.</summary>
     public static string Text(DateTime date) => date.ToString(date.Month == 5 ? "MMM d, yyyy" : "MMM. d, yyyy");
 
+    /// <summary>"Fri, Jul 4": a day that is near.</summary>
+    public static string ShortText(DateTime date) => date.ToString("ddd, MMM d");
+
     /// <summary>"today", "tomorrow" or "in 5 days".</summary>
     public static string Left(DateTime until) => (until - Today).Days switch { 0 => "today", 1 => "tomorrow", var days => $"in {days} days" };
 

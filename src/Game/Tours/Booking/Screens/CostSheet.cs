@@ -69,7 +69,7 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
 /// <param name="Balance">What the tour has brought or cost until then.</param>
 public sealed record PlannedEvening(VenueListViewItem Show, int Cost, float Earned, float Balance)
 {
-    public string Day => VenueDate.Written(Show.Date);
+    public string Day => GameCalendar.ShortText(Show.Date);
     public string Venue => Show.Venue;
     public string City => Show.City;
     public string Capacity => Show.Capacity.ToString("n0");

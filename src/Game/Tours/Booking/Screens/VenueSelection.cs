@@ -87,19 +87,17 @@ public sealed class VenueSelection : SceneComponent
             });
         }
 
-        Title.Text = VenueDate.Written(date.Date);
+        Title.Text = GameCalendar.ShortText(date.Date);
         (tVenueListView.Active, Confirm.Active, Others.Active) = (false, false, true);
     }
 }
 
 public sealed class VenueDate(VenueListViewItem date, SceneObject list) : UiButton(date.Venue, list)
 {
-    public string Day => Written(date.Date);
+    public string Day => GameCalendar.ShortText(date.Date);
     public string Venue => date.Venue;
     public string City => date.City;
     public string Capacity => date.Capacity.ToString("n0");
-
-    internal static string Written(DateTime date) => date.ToString("ddd, MMM d");
 }
 
 /// <param name="rent">What is due at booking.</param>
