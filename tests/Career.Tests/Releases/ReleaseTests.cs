@@ -126,7 +126,7 @@ public class ReleaseTests
         player.Press("Song 9");
         player.Save("release-small");
         player.Press("Skip to the last step");
-        Assert.True(player.Sees("It takes 30 creativity."));
+        Assert.True(player.Sees("A release is final and takes 30 creativity."));
         player.Press("Schedule the release");
         Assert.Equal(50, Attributes.creativity);
         player.Press("OK");
