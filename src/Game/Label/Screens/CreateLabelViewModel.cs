@@ -81,9 +81,9 @@ public sealed class CreateLabelViewModel : ViewModelBase
 
     public string StepDescription => CurrentStep switch
     {
-        1 => $"Give your music label a memorable name that represents your vision. The label begins with ${PlayerLabelManager.FoundingMoney:N0} and pays at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0} a week. Its debts are never yours, but you can't close it.",
+        1 => $"Give your music label a memorable name that represents your vision. The label begins with ${PlayerLabelManager.FoundingMoney:N0} and loses money in its first year: a week costs at least ${PlayerLabelManager.CostsAt(level: 0, acts: 0):N0}. Its debts are never yours.",
         2 => "Select up to 3 genres that define your label's musical identity. Scouts only look for these, and you can't change them later.",
-        _ => "Choose your headquarters location to complete your label setup. You can't move it later. Until level 4, your acts' records only come out there."
+        _ => "Choose your headquarters location to complete your label setup. You can't move or close it later. Until level 4, your acts' records only come out there."
     };
 
     public bool CanGoNext => CurrentStep switch
