@@ -56,7 +56,7 @@ public sealed partial class PlayerLabelManager
     public static string TalentOfSigned()
     {
         var (least, most) = ScoutingPoolManager.GetStatRangeForLabelSize(Instance.GetCurrentLabelSize(), LeastSkill, MostSkill);
-        return $"Talent: between {least} and {most}";
+        return $"Talent: {least} to {most} at any price";
     }
 
     public void RemoveFromScoutedPool(int scoutedBandId) => Db.Execute("UPDATE ScoutedBands SET IsAvailable = 0 WHERE ScoutedBandID = ?", scoutedBandId);
