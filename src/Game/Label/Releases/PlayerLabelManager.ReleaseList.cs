@@ -45,11 +45,14 @@ public sealed partial class PlayerLabelManager
         return Math.Max(before * after, LeastReach);
     }
 
-    /// <summary>The act's records by date, and for how long people hear them before they have ears for another one.</summary>
+    /// <summary>For so long people hear a record of the act before they have ears for another one.</summary>
+    internal static int WeeksBetweenRecords(int bandId) =>
+        (Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0) switch { >= 50 => 12, >= 20 => 8, _ => 4 };
+
+    /// <summary>The act's records by date, and how long a pause each asks for.</summary>
     private static IEnumerable<(DateTime Date, TimeSpan Pause)> Records(int bandId, string format)
     {
-        var fame = Bands.Find(bandId) is { } act ? Regions.Codes.Max(act.PopIn) : 0;
-        var weeks = fame switch { >= 50 => 12, >= 20 => 8, _ => 4 };
+        var weeks = WeeksBetweenRecords(bandId);
         foreach (var record in Db.Query<PlayerLabelReleaseData>(
             "SELECT ReleaseDate, DiscFormat FROM PlayerLabelReleases WHERE BandId = ? ORDER BY ReleaseDate", bandId))
         {

@@ -51,7 +51,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
         };
     public string FormatHint => Format.Description + ". " + (EarnedEach() is > 0 and var earned
         ? $"This act's {ReleasePlan.InWords(Format.Name)}s have earned you {UIMaster.Dollars(earned)} each so far{EarnedElsewhere()}."
-        : "Songs earn most as singles first, then on an album.");
+        : $"Songs earn most as singles first, then on an album {PlayerLabelManager.WeeksBetweenRecords(Artist.BandId)} weeks later.");
 
     /// <summary>What the chosen format still asks for; empty when the songs can come out as it.</summary>
     public string MissingText
