@@ -30,8 +30,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public ArtistItemViewModel? Selected { get; private set; }
 
     public int MaxArtistSlots { get; private set; }
-    public int FreeSlots => Math.Max(0, MaxArtistSlots - SignedArtists.Count);
-    public bool HasFreeSlots => FreeSlots > 0;
+    public bool HasFreeSlots => SignedArtists.Count < MaxArtistSlots;
     public bool IsEmpty => Acts.Count == 0;
     public string ArtistSlotText => $"{SignedArtists.Count}/{MaxArtistSlots} Artists";
 
@@ -122,7 +121,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         var (elsewhere, home) = Releases.GetPlayerOwnedLabelInfluenceMultipliers(label);
         var onlyStreams = Manager.GetCurrentLabelSize() == LabelSize.Regional ? ", where they only stream" : "";
         var reach = home == 1 ? ""
-            : $" But they'd only reach {100 * home:0}% of their listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. A bigger label only helps new records.";
+            : $" But they'd only reach {100 * home:0}% of today's listeners in {Regions.NameInText(label.Location)} and {100 * elsewhere:0}% elsewhere{onlyStreams}. A bigger label only helps new records.";
         var others = ContractManager.HasOffers() || DemoManager.AwaitsAnswer ? " You'd also turn down all other labels that want you or are hearing your demo." : "";
         if (reach + others == "")
             SignOwnBand();
