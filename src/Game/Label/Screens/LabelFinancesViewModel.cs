@@ -73,7 +73,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         var missing = $"The label needs ${outlook.Missing:N0} more a week to pay for itself{(outlook.Advances < 1 ? "" : " and new songs")}.";
         OutlookText = !IsAtRisk ? ""
             : outlook.IsInDebt ? LabelOutlook.OfDebt
-            : IsEverybodyIdle() ? $"Nobody is writing. A week costs ${outlook.Costs:N0}."
+            : IsEverybodyIdle() ? "Nobody is writing."
             : missing;
         OutlookDetail = !IsAtRisk ? "" : outlook.IsInDebt ? missing
             : $"The money will last {outlook.TimeLeft}.{(outlook.TimeLeft == "years" ? "" : " After that, acts write one song at a time, half as good.")}";

@@ -19,7 +19,7 @@ public sealed class LabelRecordViewModel : ViewModelBase
             : release.Earned - marketing - advance is >= 0 and var gain ? $"So far it has earned {UIMaster.Dollars(gain)} more than it cost."
             : $"It still has to earn back {UIMaster.Dollars(marketing + advance - release.Earned)} of what it cost.";
 
-        static string Cost(long sum) => sum > 0 ? ShortNumber.Balance(sum) : "None";
+        static string Cost(long sum) => sum > 0 ? ShortNumber.Balance(sum) : "";
         Charts = [.. ChartStanding.Of(release.DiscId).Where(standing => standing.Peak > 0)
             .OrderBy(standing => standing.Peak).Select(standing => new RecordChart(standing))];
     }
@@ -30,9 +30,11 @@ public sealed class LabelRecordViewModel : ViewModelBase
 
     /// <summary>Whether it has paid off; empty where it cost nothing.</summary>
     public string ResultText { get; }
+
+    /// <summary>Empty for a record without marketing.</summary>
     public string MarketingText { get; }
 
-    /// <summary>The songs' part of what the act was paid for writing.</summary>
+    /// <summary>The songs' part of what the act was paid for writing; empty for songs that cost nothing.</summary>
     public string AdvanceText { get; }
     public string SalesText => ShortNumber.Count(Release.TotalSales);
     public string StreamsText => ShortNumber.Count(Release.TotalStreams);
