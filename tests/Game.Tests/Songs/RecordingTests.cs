@@ -55,6 +55,21 @@ public sealed class RecordingTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Recorded = 1"));
     }
 
+    /// <summary>The newest song is chosen already, and a second press takes a choice back.</summary>
+    [Fact]
+    public void The_last_page_names_the_song_that_is_recorded()
+    {
+        Draft("Rain", 60);
+        Draft("Newest", 60);
+        var session = new RecordingPopupViewModel();
+        session.Initialize(0);
+        var rain = session.AvailableTracks.Single(track => track.TrackName == "Rain");
+        session.ToggleTrackCommand.Execute(rain);
+        session.ToggleTrackCommand.Execute(rain);
+        session.NextPageCommand.Execute();
+        Assert.Equal("Record \"Newest\"", session.Heading);
+    }
+
     [Theory]
     [InlineData("cafe", true)]
     [InlineData("pop", true)]

@@ -44,7 +44,10 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     public bool IsPage1Visible => currentPage == 1;
     public bool IsPage2Visible => currentPage == 2;
-    public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage == 1 ? "Record songs" : "The session";
+
+    /// <summary>A song is recorded once: before it is paid, the player reads which one it is.</summary>
+    public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage == 1 ? "Record songs"
+        : Selected is [var only] ? $"Record \"{only.TrackName}\"" : $"Record {Selected.Count} songs";
     public string Band => GameManager.bandName;
 
     /// <summary>What is taken along.</summary>
@@ -58,10 +61,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         get;
         set
         {
-            if (!SetProperty(ref field, value ?? ""))
-                return;
-            FilterAvailableTracks();
-            OnPropertyChanged(nameof(SelectionNote));
+            if (SetProperty(ref field, value ?? ""))
+                FilterAvailableTracks();
         }
     } = "";
 
@@ -72,10 +73,13 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     public string SelectedTracksDisplay => Selected.Count == 0 ? "No songs selected"
         : Selected.Count > 1 && Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
-        : string.Join(", ", Selected.Select(track => track.TrackName));
+        : Titles;
 
-    /// <summary>A search may hide what is chosen.</summary>
-    public string SelectionNote => TrackSearchQuery == "" ? "" : SelectedTracksDisplay;
+    /// <summary>In a long list what is chosen may be out of sight.</summary>
+    public string SelectionNote => HasManyTracks ? SelectedTracksDisplay : "";
+
+    /// <summary>Which songs the heading only counts.</summary>
+    public string TitlesNote => Selected.Count > 1 && !Plan.IsChoosing ? Titles : "";
 
     /// <summary>What the session probably comes to here, and what it would lose by now.</summary>
     public string Outlook
@@ -130,6 +134,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     /// <summary>Songs stay chosen when a search hides them.</summary>
     private List<RecordingTrack> Selected => allTracks.FindAll(track => track.IsSelected);
+
+    private string Titles => string.Join(", ", Selected.Select(track => track.TrackName));
 
     /// <summary>Lists the band's unrecorded songs.</summary>
     /// <param name="songId">The one chosen already; the newest when it isn't there.</param>
@@ -202,7 +208,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         if (!sleeves.SequenceEqual(Sleeves))
             Sleeves = sleeves;
         foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading),
-            nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(Outlook), nameof(StudioNote),
+            nameof(ConfirmText), nameof(SelectedTracksDisplay), nameof(SelectionNote), nameof(TitlesNote), nameof(Outlook), nameof(StudioNote),
             nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)])
         {
             OnPropertyChanged(name);
