@@ -51,7 +51,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public string StatusText =>
         $"{Status} {(AchievementManager.playerStats.ProducesForOthers ? "Songs you produce for other acts don't depend on your own studio." : "")}".Trim();
 
-    private string Status => !IsOwned ? "Sessions are free, but you pay the upkeep for good. It pays off if you record two songs a week."
+    private string Status => !IsOwned ? "Sessions are free. The studio pays off if you record two songs a week."
         : PersonalStudioManager.HalvedWeeks is > 0 and var weeks ? $"Your payment plan halves its upkeep for {weeks} more week(s).".WithPlurals()
         : "";
 
