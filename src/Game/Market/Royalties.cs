@@ -11,7 +11,7 @@ public static class Royalties
     /// <summary>The player's share of a copy and of a stream where no deal names another.</summary>
     private const string OwnShareOfCopy = "0.7", OwnShareOfStream = "0.3";
 
-    internal static readonly float OwnShareOfStreams = float.Parse(OwnShareOfStream);
+    internal static readonly float OwnShareOfCopies = float.Parse(OwnShareOfCopy), OwnShareOfStreams = float.Parse(OwnShareOfStream);
 
     internal const string OwnSharesInWords = "On your own, you get 70% of sales and 30% of streams, after costs.";
 

@@ -138,13 +138,12 @@ public sealed class NegotiationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Artist", "360 Deal", 10_714, "Of $10,714 from your last tour, $9,107 would be the label's.")]
-    [InlineData("Artist", "360 Deal", 400_000, "[color=#F59E0B]Of $400,000 from your last tour, $340,000 would be the label's. That's more than they pay you now.[/color]")]
-    [InlineData("Artist", "360 Deal", -90, "Of every $1,000 from your gigs, $850 would be the label's.")]
-    [InlineData("Artist", "360 Deal", -90, "Of every $1,000 from your gigs, $850 would be the label's, and 80% of the price of your merch.", true)]
-    [InlineData("Artist", "Standard Deal", 10_714, "[color=#10B981]What you earn on tour stays yours.[/color]")]
-    [InlineData("Producer", "360 Deal", 10_714, "What you earn by working for others stays yours.")]
-    public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string told, bool sellsMerch = false)
+    [InlineData("Artist", "360 Deal", 10_714, "$150", "")]
+    [InlineData("Artist", "360 Deal", 400_000, "$150", "[color=#F59E0B]Of your last tour, $340,000 would be the label's: more than they pay you now.[/color]")]
+    [InlineData("Artist", "360 Deal", -90, "$150", "They'd take 80% of the price of your merch.", true)]
+    [InlineData("Artist", "Standard Deal", 400_000, "$1,000", "", true)]
+    [InlineData("Producer", "360 Deal", 10_714, "$150", "What you earn by working for others stays yours.")]
+    public void A_deal_says_what_it_takes_of_what_the_player_lives_from(string career, string type, float earned, string gigs, string told, bool sellsMerch = false)
     {
         if (sellsMerch)
             TestCareer.Save.Execute("INSERT INTO merchinventory (isProduct, isActive) VALUES (1, 1)");
@@ -152,18 +151,19 @@ public sealed class NegotiationTests : IDisposable
         GameManager.Career.tourDiary.Evenings = [new() { Earned = earned }, new() { Earned = -500 }];
         var offer = Negotiate();
         offer.Ask(Term.KType, type);
-        Assert.Equal(told, offer.CostInWords(0).Split('\n')[^2]);
+        Assert.Equal((gigs, told), (offer.Gigs(), string.Join('\n', offer.CostInWords(0).Split('\n')[..^1])));
     }
 
     [Theory]
-    [InlineData("Regional", "12%", "$200")]
-    [InlineData("National", "30%", "$1,000")]
-    [InlineData("International", "20%", "$930")]
-    [InlineData("Global", "15%", "$1,000")]
-    public void A_deal_says_what_streams_would_pay_beside_having_no_label(string size, string royalty, string earned)
+    [InlineData("Regional", "12%", "$200", "$170")]
+    [InlineData("National", "30%", "$1,000", "$860")]
+    [InlineData("International", "20%", "$930", "$800")]
+    [InlineData("Global", "15%", "$1,000", "$860")]
+    public void A_deal_says_what_records_would_pay_beside_having_no_label(string size, string royalty, string streams, string sales)
     {
         var offer = Negotiate(size: size);
         offer.Ask(Term.royaltyRateStreaming, royalty);
-        Assert.Contains($"For every $1,000 that streams in the USA would earn you on your own, you'd get about {earned}.", offer.CostInWords(0));
+        offer.Ask(Term.royaltyRate, royalty);
+        Assert.Equal((streams, sales), (offer.Streams(), offer.Sales()));
     }
 }

@@ -18,15 +18,30 @@ public sealed partial class Negotiation
     public string RightsInWords() => (this[Term.KType] == DealType.ThreeSixty ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
         + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
-    /// <summary>What the deal takes, in the player's own figures, as markup.</summary>
+    /// <summary>What <see cref="Streams"/>, <see cref="Sales"/> and <see cref="Gigs"/> are to be read beside.</summary>
+    public string SharesInWords() => (Amount(Term.recordAdvance) > 0 ? "Your royalties pay this back first. Then, " : "")
+        + $"$1,000 you'd earn alone in {Regions.NameInText(Regions.Code(label.Location) ?? "")} becomes about:";
+
+    public string Streams() => OfThousand(Reach * ToContract().StreamRoyalties / Royalties.OwnShareOfStreams);
+
+    /// <summary>Twice as much, as records sell half without a label.</summary>
+    public string Sales() => OfThousand(2 * Reach * ToContract().RecordRoyalties / Royalties.OwnShareOfCopies);
+
+    public string Gigs() => OfThousand(IsPartOfDeal(Term.royaltyRateTouring) ? Math.Min(ToContract().TourRoyalties, 1) : 1);
+
+    /// <summary>How many people at home hear what the label advertises by itself, beside having none.</summary>
+    private float Reach => label.Size switch { "Regional" => 0.5f, "International" => 1.4f, "Global" => 2, _ => 1 };
+
+    private static string OfThousand(float part) => UIMaster.Dollars((long)MathF.Round(100 * part) * 10);
+
+    /// <summary>What the deal takes beside that, and how long it lasts, as markup.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string CostInWords(double seconds)
     {
         var deal = ToContract();
         deal.BonusPaid = deal.SigningBonus;
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
-        var debt = deal.RecordAdvance > 0 ? "Your royalties pay this back first.\n" : "";
-        return $"{debt}{StreamsInWords(deal)}{LabelsPart(deal)}\n{EndInWords(deal)} {(deal.FixedTermLeft > 0
+        return $"{LabelsPart(deal)}{EndInWords(deal)} {(deal.FixedTermLeft > 0
             ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
             : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}".WithPlurals();
     }
@@ -39,14 +54,14 @@ public sealed partial class Negotiation
         if (inCareer.hasRelationship)
             return warning != "" && inCareer.Relationship < PettyLabel.GoodTerms ? $"Your relationship is at {(int)inCareer.Relationship}%. {warning}" : "";
         if (changes == 0 && seconds <= Patience)
-            return "After five minutes, they'll like you 15% less until you reopen the offer.";
+            return "After five minutes, they'll like you 15% less.";
         List<string> losses = [];
         if (seconds > Patience)
             losses.Add("15% for taking more than five minutes");
         if (changes >= ManyChanges)
             losses.Add("5% for many changes");
         var start = CalculateRelationship(seconds);
-        var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? ", after losing " + losses.Listed() : "")}.";
+        var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? $", after losing {losses.Listed()}. Reopen the offer to start over" : "")}.";
         // What it leads to counts once there is something to sign.
         return !IsSignable ? text : text
             + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
@@ -66,31 +81,20 @@ public sealed partial class Negotiation
         _ => $"You're free after {deal.AlbumCycles} album(s)."
     };
 
-    /// <summary>What the label's reach at home and the player's share of it come to, beside having no label.</summary>
-    private string StreamsInWords(PlayerContract deal)
-    {
-        if (!AchievementManager.playerStats.IsOnStage)
-            return "";
-        var reach = label.Size switch { "Regional" => 0.5f, "International" => 1.4f, "Global" => 2, _ => 1 };
-        var earned = MathF.Round(100 * reach * deal.StreamRoyalties / Royalties.OwnShareOfStreams) * 10;
-        return $"For every $1,000 that streams in {Regions.NameInText(Regions.Code(label.Location) ?? "")} would earn you on your own, you'd get about {UIMaster.Dollars((long)earned)}.\n";
-    }
-
-    /// <summary>What the label would take of what the player lives from now.</summary>
+    /// <summary>What no figure of the page says: empty for most.</summary>
     private string LabelsPart(PlayerContract deal)
     {
         var stats = AchievementManager.playerStats;
         if (!stats.IsOnStage)
-            return "What you earn by working for others stays yours.";
+            return "What you earn by working for others stays yours.\n";
         if (!IsPartOfDeal(Term.royaltyRateTouring))
-            return $"[color={Tone.Good}]What you earn on tour stays yours.[/color]";
+            return "";
 
         // Whoever has been signed before may have toured for a label.
         var earned = stats.hasSignedRecordDealBefore ? 0 : GameManager.Career.tourDiary.Evenings.Sum(evening => Math.Max(evening.Earned, 0));
-        var (income, source) = earned < 1 ? (1_000, "every $1,000 from your gigs") : (earned, $"{UIMaster.Dollars((long)earned)} from your last tour");
-        var lost = MathF.Round(income * (1 - Math.Min(deal.TourRoyalties, 1)));
-        var merch = MerchRules.ActiveProducts > 0 ? $", and {100 * (1 - Math.Min(deal.MerchRoyalties, 1)):0}% of the price of your merch" : "";
-        var part = $"Of {source}, {UIMaster.Dollars((long)lost)} would be the label's{merch}.";
-        return lost > deal.RecordAdvance + deal.SigningBonus ? $"[color={Tone.Waiting}]{part} That's more than they pay you now.[/color]" : part;
+        var lost = MathF.Round(earned * (1 - Math.Min(deal.TourRoyalties, 1)));
+        var tour = lost > deal.RecordAdvance + deal.SigningBonus
+            ? $"[color={Tone.Waiting}]Of your last tour, {UIMaster.Dollars((long)lost)} would be the label's: more than they pay you now.[/color]\n" : "";
+        return tour + (MerchRules.ActiveProducts > 0 ? $"They'd take {100 * (1 - Math.Min(deal.MerchRoyalties, 1)):0}% of the price of your merch.\n" : "");
     }
 }

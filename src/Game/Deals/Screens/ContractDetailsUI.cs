@@ -31,7 +31,7 @@ public sealed class ContractDetailsUI : SceneComponent
             new("Advance per album", UIMaster.Dollars(deal.RecordAdvance)), new("Signing bonus", UIMaster.Dollars(deal.SigningBonus)),
             new("Advances paid back", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Stream royalty", Percent(deal.StreamRoyalties)),
-            .. Attributes.kType is DealType.ThreeSixty or DealType.ProfitSplit
+            .. ContractManager.SharesAllIncome
                 ? [new("Tour royalty", Percent(deal.TourRoyalties)), new("Merch royalty", Percent(deal.MerchRoyalties))]
                 : (ContractTerm[])[]
         ];

@@ -21,7 +21,13 @@ public sealed class ContractUI : SceneComponent
     /// <summary>How much the label wants the player, in percent.</summary>
     public float Interest => MathF.Round(negotiation.Interest);
 
-    /// <summary>What the deal takes, beside what it pays.</summary>
+    /// <summary>What the deal leaves of each $1,000 that the player would earn alone.</summary>
+    public UiText Shares { get; private set; } = null!;
+    public UiText Streams { get; private set; } = null!;
+    public UiText Sales { get; private set; } = null!;
+    public UiText Gigs { get; private set; } = null!;
+
+    /// <summary>What else it takes, and how it ends.</summary>
     public UiText Cost { get; private set; } = null!;
 
     public TermField recordAdvance { get; private set; } = null!;
@@ -42,9 +48,6 @@ public sealed class ContractUI : SceneComponent
 
     /// <summary>What a deal of this length asks for.</summary>
     public UiText Asks { get; private set; } = null!;
-
-    /// <summary>How much the player has alone.</summary>
-    public string OwnRoyalties => KEL.Royalties.OwnSharesInWords;
 
     public IReadOnlyList<string> Perks { get; private set; } = [];
 
@@ -72,6 +75,10 @@ public sealed class ContractUI : SceneComponent
         LabelName = new UiText(nameof(LabelName), Object);
         LabelDetail = new UiText(nameof(LabelDetail), Object);
         Territory = new UiText(nameof(Territory), Object);
+        Shares = new UiText(nameof(Shares), Object);
+        Streams = new UiText(nameof(Streams), Object);
+        Sales = new UiText(nameof(Sales), Object);
+        Gigs = new UiText(nameof(Gigs), Object) { Active = AchievementManager.playerStats.IsOnStage };
         Cost = new UiText(nameof(Cost), Object);
         Mood = new UiText(nameof(Mood), Object);
         Reply = new UiText(nameof(Reply), Object);
@@ -123,17 +130,17 @@ public sealed class ContractUI : SceneComponent
     /// <summary>Beside having no label, with which records can be sold everywhere. The streams are those of records that the label advertises by itself.</summary>
     private static string TerritoryOf(RecordLabels label)
     {
-        const string copies = "Without a label, records sell half the usual copies.";
         var home = Regions.NameInText(Regions.Code(label.Location) ?? "");
         List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
         var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
-        return label.Size switch
+        var reach = label.Size switch
         {
             "Regional" => $"Your records with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell and make you known in {places}.",
-            "National" => $"Your records with them get less than half the usual streams outside {home}, even after the deal. They only sell and make you known in {places}. {copies}",
-            "Global" => "Your records with them get twice the usual streams. " + copies,
-            _ => copies
-        } + (AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? " " + LevelsManager.WhereFameCounts : "");
+            "National" => $"Your records with them get less than half the usual streams outside {home}, even after the deal. They only sell and make you known in {places}.",
+            "Global" => "Your records with them get twice the usual streams.",
+            _ => ""
+        };
+        return AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $"{reach} {LevelsManager.WhereFameCounts}".Trim() : reach;
     }
 
     /// <summary>Their patience ends whether anything is asked or not, also while the letter lies over this page.</summary>
@@ -164,6 +171,7 @@ public sealed class ContractUI : SceneComponent
         fields.ForEach(field => field.IsGranted = refused.Count > 0 && !field.IsRefused);
         Reply.Text = refused.Count == 0 ? "" : $"They say no to: {string.Join(", ", refused.Select(field => field.Caption))}";
         var seconds = FrameClock.Real - opened;
+        (Shares.Text, Streams.Text, Sales.Text, Gigs.Text) = (negotiation.SharesInWords(), negotiation.Streams(), negotiation.Sales(), negotiation.Gigs());
         Cost.Text = negotiation.CostInWords(seconds);
         Start.Text = negotiation.StartInWords(seconds);
         Rights.Text = negotiation.RightsInWords();
