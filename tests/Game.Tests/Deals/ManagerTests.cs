@@ -147,7 +147,7 @@ public sealed class ManagerTests : IDisposable
             TurnNews.List.Clear();
             GameManager.week = 4;
             ManagerHub.PayManagerMonthly();
-            return TurnNews.List.Count(line => line.Text.EndsWith(ManagerHiring.WhereInterviewsAre, StringComparison.Ordinal));
+            return TurnNews.List.Count(line => line.Text == ManagerPay.PaidForNothing);
         }
     }
 

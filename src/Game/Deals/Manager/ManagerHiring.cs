@@ -44,7 +44,7 @@ public static class ManagerHiring
     private static Manager? Known(int level) =>
         Db.QueryFirstRecord<Manager>($"SELECT * FROM Managers WHERE Level >= ? AND {ContactRow.IsKnown} LIMIT 1", level);
 
-    /// <summary>A manager is the dearest thing that a newcomer can press: it says first what it costs.</summary>
+    /// <summary>A manager is the dearest thing that a newcomer can press: the question says what for, and for how much.</summary>
     public static void AskToHire(int managerID, Action hire)
     {
         if (Db.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { } row)
@@ -52,14 +52,11 @@ public static class ManagerHiring
         var manager = new ManagersItemModel(row);
         var part = ManagerPay.Percent(ManagerPay.PartOf(managerID));
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
-        var use = AchievementManager.playerStats.IsOnStage ? "You book interviews yourself."
+        var use = AchievementManager.playerStats.IsOnStage ? "With a manager, you can book interviews that make you better known."
             : "They won't bring you any requests, and interviews only make you known as an artist.";
         Shell.Question($"Hire {manager.ManagerName}?",
-            $"{pay} {use} {WorkOf(row)} {UIMaster.Cash}", "Hire", "Cancel", hire);
+            $"{use} {WorkOf(row)} {pay} {UIMaster.Cash}", "Hire", "Cancel", hire);
     }
-
-    /// <summary>Told on a payday before the first interview: none comes by itself.</summary>
-    internal const string WhereInterviewsAre = "You book interviews yourself: press Manager on the home screen, then Media.";
 
     /// <summary>What they do without being asked, and what they can't do yet.</summary>
     private static string WorkOf(Manager manager)

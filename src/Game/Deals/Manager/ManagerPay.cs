@@ -5,6 +5,10 @@ internal static class ManagerPay
 {
     public const int WeeksInMonth = 4;
 
+    /// <summary>Told on a payday before the first interview: none comes by itself.</summary>
+    internal const string PaidForNothing =
+        "Your manager has been paid, but you have no interviews booked. You book them yourself: press Manager on the home screen, then Media.";
+
     /// <summary>The Sunday on which a salary is due next. A year's last weeks are paid for in the next one.</summary>
     public static DateTime Next
     {
@@ -40,7 +44,7 @@ internal static class ManagerPay
             return;
         Pay(amount);
         if (AchievementManager.playerStats.IsOnStage && !AchievementManager.playerStats.hasSuccessfulMediaAppearance && new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().Count == 0)
-            TurnNews.TellLine("user-tie", $"Your manager has been paid, but you have no interviews booked. {ManagerHiring.WhereInterviewsAre}", NewsWeight.Lasting);
+            TurnNews.TellLine("user-tie", PaidForNothing, NewsWeight.Lasting);
     }
 
     public static void Pay(float amount)

@@ -17,6 +17,8 @@ public sealed class KanbanAdapter : UiElement
 
     public IReadOnlyList<KanbanTaskModel> Data { get; private set => Change(ref field, value); } = [];
 
+    public bool HasNotes => Data.Any(card => card.TaskDesc != "");
+
     public void FetchTasksMethod() => SetTasks(taskCategory switch
     {
         ToDo => CalendarService.GetAvailableTasks().Select(task => task.TaskToDo ?? ""),

@@ -22,7 +22,7 @@ public sealed partial class ManagerHub : SceneComponent
 
     public TasksAdapter Tasks { get; private set; } = null!;
 
-    /// <summary>A <see cref="KanbanAdapter"/> for each column of the task board.</summary>
+    /// <summary>A <see cref="KanbanAdapter"/> for each column of the task board, which isn't there while all are empty.</summary>
     public UiElement Board { get; private set; } = null!;
 
     /// <summary>The way to somebody who can do more.</summary>
@@ -74,6 +74,7 @@ public sealed partial class ManagerHub : SceneComponent
     {
         foreach (var column in Board.Children.OfType<KanbanAdapter>())
             column.FetchTasksMethod();
+        ShowBoard();
     }
 
     protected override void Created()
@@ -101,6 +102,7 @@ public sealed partial class ManagerHub : SceneComponent
         Board = new UiElement(nameof(Board), Dashboard);
         foreach (var column in new[] { KanbanAdapter.ToDo, KanbanAdapter.InProgress, KanbanAdapter.Completed })
             _ = new KanbanAdapter(column, Board);
+        ShowBoard();
         AddDashboard();
         AddBooking();
         Better = Object.AddButton(nameof(Better), ManagerHiring.WhereToFind(Card.Level + 1), ToContacts);
@@ -111,6 +113,8 @@ public sealed partial class ManagerHub : SceneComponent
         ShowTabs();
         CheckForActiveAlbumCampaigns();
     }
+
+    private void ShowBoard() => Board.Active = Board.Children.OfType<KanbanAdapter>().Any(column => column.HasNotes);
 
     /// <summary>From the booking screen the way leads back to the tabs first.</summary>
     private void OnCloseButtonClick()
