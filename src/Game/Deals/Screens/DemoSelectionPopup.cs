@@ -14,7 +14,7 @@ public sealed class DemoSelectionPopup : SceneComponent
     public UiElement Nothing { get; private set; } = null!;
 
     public string Hint { get; } =
-        $"Up to {DemoManager.MostSongs} songs you haven't recorded yet. Labels go by their average quality. Each can only go on one demo, but you can still record it later.";
+        $"Up to {DemoManager.MostSongs} songs you haven't recorded yet. Labels go by the average quality. A song can only go on one demo, but you can still record it later.";
 
     protected override void Created()
     {
