@@ -19,7 +19,7 @@ public sealed class DistributionTests : IDisposable
     [Theory]
     [InlineData("", false, "", "No copies are sold: the record only streams.")]
     [InlineData("", true, Everywhere, "")]
-    [InlineData("Northlight", true, "USA UK", "Copies are sold in USA, UK. Elsewhere the record only streams.")]
+    [InlineData("Northlight", true, "USA UK", "Copies are sold in the USA and the UK. Elsewhere the record only streams.")]
     [InlineData("Northlight", false, "USA UK", "No copies are sold: the record only streams.")]
     [InlineData("3", true, "JP", "Copies are sold in Japan. Elsewhere the record only streams.")]
     [InlineData("3", false, "", "No copies are sold: the record only streams.")]

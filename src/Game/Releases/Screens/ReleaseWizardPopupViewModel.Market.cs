@@ -36,12 +36,12 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         get
         {
-            var sold = DistributionRegions.Where(IsSoldIn).Select(row => row.RegionName).ToList();
+            var sold = DistributionRegions.Where(IsSoldIn).Select(row => Regions.NameInText(row.Region.Code)).ToList();
             if (sold.Count == DistributionRegions.Count)
                 return "";
             var others = IsStreamed ? "the record only streams" : "the record doesn't come out";
             return sold.Count == 0 ? $"No copies are sold: {others}."
-                : $"Copies are sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : string.Join(", ", sold))}. Elsewhere {others}.";
+                : $"Copies are sold in {(sold.Count > NamedRegions ? $"{sold.Count} regions" : sold.Listed())}. Elsewhere {others}.";
         }
     }
 

@@ -114,8 +114,8 @@ public sealed partial class ReleaseWizardPopupViewModel
                 return "";
             if (ReleasesFeature.LockOf(Type) is { } locked)
                 return $"[color={Tone.Bad}]{locked}[/color]";
-            // That the label takes it is worth a word while songs are chosen, and nothing worse is said of them.
-            return IsEdition || !IsRefused && (CurrentStep > 1 || WarningOfFlop != "") ? "" : deal.NoteOnQuality(ChosenQuality);
+            // That the label takes it is worth a word while songs are chosen, and nothing else is said of them.
+            return IsEdition || !IsRefused && (CurrentStep > 1 || ReachNote != "") ? "" : deal.NoteOnQuality(ChosenQuality);
         }
     }
 
@@ -131,9 +131,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>What this choice of songs costs in listeners, as long as another can be made; empty when it costs none.</summary>
     public string ReachNote => CurrentStep != 1 || SelectedTracksForOrder.Count == 0 || MissingDisplay != "" || IsRefused ? ""
         : ReleaseForecast.NoteOnReach(Type, SelectedTracksForOrder.Select(track => track.SongID).ToList(), IsDeluxe ? BaseAlbum : null);
-
-    private string WarningOfFlop => SelectedFormat == "Album" && MissingDisplay == "" && !IsRefused
-        ? Releases.WarningOfFlop(SelectedTracksForOrder.Select(track => track.SongID)) : "";
 
     private int ChosenQuality => RecordDeal.QualityOf(SelectedTracksForOrder.Select(track => track.SongID));
 
