@@ -23,6 +23,7 @@ public class DiscographyTests
         Assert.False(player.Sees("Releases"));  // its door comes with the first record
         KEL.Engine.Loop.Call(UIMaster.ShowReleasesModal);
         player.WaitFor(() => player.Sees("No records yet"), "the empty discography");
+        player.Rest();
         player.Save("releases-empty");
         player.Press("Back");
 

@@ -9,7 +9,18 @@ public sealed class CampaignTimelineAdapter(SceneObject panel) : UiElement(nameo
         (AlbumCampaignManager.PostRelease, "Post-Release (After 4 Weeks)")
     ];
 
-    public IReadOnlyList<TimelineModel> Data { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<TimelineModel> Data
+    {
+        get;
+        private set
+        {
+            if (Change(ref field, value))
+                Notify(nameof(HasAny));
+        }
+    } = [];
+
+    /// <summary>Before that there are only the names of the phases.</summary>
+    public bool HasAny => Data.Any(row => !row.IsPhase);
 
     public void RefreshData()
     {
