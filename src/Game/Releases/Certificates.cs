@@ -52,7 +52,7 @@ public static class Certificates
     internal static string Explain(string region)
     {
         var steps = Array.Find(certMarkets, market => market.Region == region)!.Steps
-            .Select((step, i) => i == 0 ? $"{step.Level} takes {ShortNumber.Goal(step.Copies)} copies" : $"{step.Level} {ShortNumber.Goal(step.Copies)}");
+            .Select((step, i) => i == 0 ? $"{step.Level} takes {ShortNumber.Goal(step.Copies)} units" : $"{step.Level} {ShortNumber.Goal(step.Copies)}");
         var ofAlbum = region == "UK" ? "; for an album " + string.Join(", ", ukAlbums.Steps.Select(step => ShortNumber.Goal(step.Copies))) : "";
         return $"{string.Join(", ", steps)}{ofAlbum}.";
     }

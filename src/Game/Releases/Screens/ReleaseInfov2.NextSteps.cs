@@ -29,7 +29,7 @@ public sealed partial class ReleaseInfov2
         if (disc.HasFigures && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, step by step", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
         if (disc.HasFigures)
-            Add("Share last week's streams", "A picture to share", "\uf302", ShowStreamRecap, leaves: false);
+            Add("Share last week's streams", "As a picture", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt)
             Add("Have a cover painted", "You say what's on it", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID)))

@@ -93,7 +93,7 @@ public sealed partial class VorirOvavoUI
         };
         var record = ExpandedCover.Disc;
         PriceEffect.Text = price is null || change <= -100 || priceModel is not null && record.DiscFormat != "Single" ? effect
-            : $"{effect}. You get {PriceText(KEL.Royalties.ShareOfCopy(record.DiscID) / DigitalPrice.Of(Discs.Find(record.DiscID) ?? record) * price.Value)} of every copy.";
+            : $"{effect}. You get {PriceText(KEL.Royalties.ShareOfCopy(record.DiscID) / DigitalPrice.Of(Discs.Find(record.DiscID) ?? record) * price.Value)} a copy.";
     }
 
     /// <summary>A single's song and its disc always cost the same.</summary>
