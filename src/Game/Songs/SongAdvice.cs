@@ -25,10 +25,7 @@ internal static class SongAdvice
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
         if (result.OverallQuality >= Good || SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
-        var energy = SongEnergy.LevelOf(song.Energy);
-        var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
-        var chemistry = Attributes.BandChemistry();
-        return Next(song, genre, writer, one => Typical(one, energy, factor, chemistry));
+        return Next(song, genre, writer);
     }
 
     /// <summary>What the songs of this writer average, over all luck.</summary>
@@ -70,7 +67,7 @@ internal static class SongAdvice
             _ => ""
         };
 
-    private static string Next(Songs song, Genres genre, SongwriterOption writer, Func<SongwriterOption, float> typical)
+    private static string Next(Songs song, Genres genre, SongwriterOption writer)
     {
         var wanted = PlayerActions.EnergyFor(genre);
         if (SongEnergy.LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
@@ -79,26 +76,29 @@ internal static class SongAdvice
         var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
         if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
             return $"{best} songs suit {song.Genre} better.";
-        // Of skills that help alike, the one is named whose half of the song came out worse.
-        string[] skills = song.Lyrics < song.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
         if (!writer.IsMember)
-            return skills.MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
-        if (Soonest(skills, writer, typical) is { } goal)
-            return $"For better songs, raise {(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{goal}.";
-        return Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
+            return SkillsOf(song).MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
+        return Goal() is { } goal ? $"For better songs, raise {goal}."
+            : Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
     }
 
-    /// <summary>What the player's XP should go to for better songs, such as "Melody to 31": less is hardly noticed. None where no XP helps.</summary>
-    internal static string? Goal()
+    /// <summary>Of skills that help alike, the first is the one whose half of the song came out worse.</summary>
+    private static string[] SkillsOf(Songs? song) => song?.Lyrics < song?.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
+
+    /// <summary>What the band's XP brings most for its songs, such as "Melody to 31": for whoever wrote the newest one. None where no XP helps.</summary>
+    private static string? Goal()
     {
+        var newest = Db.QueryFirstRecord<Songs>(
+            "SELECT SongwriterName, Lyrics, Melody FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
+        var band = SongwriterOption.LoadAll().FindAll(writer => writer.IsMember);
         if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre
-            || SongwriterOption.LoadAll().Find(writer => writer.IsPlayer) is not { } player)
+            || (band.Find(member => Credits.Of(member.Who.Name) == newest?.SongwriterName) ?? band.FirstOrDefault()) is not { } writer)
         {
             return null;
         }
         var energy = PlayerActions.EnergyFor(genre);
         var (factor, chemistry) = (UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), Attributes.BandChemistry());
-        return Soonest(["Melody", "Lyrics", "Songwriting"], player, one => Typical(one, energy, factor, chemistry));
+        return Soonest(SkillsOf(newest), writer, one => Typical(one, energy, factor, chemistry));
     }
 
     /// <summary>What a performer's XP is best spent on; none where it helps neither gigs nor songs.</summary>
@@ -110,12 +110,12 @@ internal static class SongAdvice
         _ => null
     };
 
-    /// <summary>The skill that needs the fewest points until songs become noticeably better, and how far it has to go.</summary>
+    /// <summary>The skill that needs the fewest points until songs become noticeably better, whose it is and how far it has to go.</summary>
     private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
     {
         var now = typical(writer);
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
-        return points > 100 ? null : $"{skill} to {writer.SkillIn(skill) + points}";
+        return points > 100 ? null : $"{(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} to {writer.SkillIn(skill) + points}";
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>

@@ -111,6 +111,19 @@ public sealed class SongwritingTests : IDisposable
         Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
     }
 
+    /// <summary>The band shares its XP: a new song and home advise the same, for whoever of the band writes.</summary>
+    [Theory]
+    [InlineData("Ana", "")]
+    [InlineData("Max", "Max's ")]
+    public void Every_page_advises_the_same_for_XP(string writer, string whose)
+    {
+        TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 10, melody = 20, songwriting = 30, chemistry = 80");
+        var id = PlayerActions.WriteSong(Song("Rain", writer));
+        var goal = Regex.Match(SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 }), "^For better songs, raise (.+)\\.$").Groups[1].Value;
+        Assert.Matches($"^{whose}(Lyrics|Melody|Songwriting) to \\d+$", goal);
+        Assert.Equal($"Raise Live for gigs, or {goal} for better songs.", SongAdvice.ForPoints());
+    }
+
     /// <summary>Beginners spend all they have on the first thing that a song asks for.</summary>
     [Theory]
     [InlineData(0, 0, 25)]
