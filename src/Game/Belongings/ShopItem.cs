@@ -62,7 +62,7 @@ public sealed class ShopItem : SceneComponent
             : "";
         Shell.Question($"Rent {home.title}?",
             $"Are you sure you wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.{due}{asked}",
-            "Yes", "No", home.OnClickYesHome.Raise, home.OnClickNoHome.Raise, isLoss: due != "" && home.basecost > RentOf(PlayerActions.GetHome()));
+            "Yes", "No", home.OnClickYesHome.Raise, home.OnClickNoHome.Raise);
     }
 
     /// <summary>The player moves, and pays the first week.</summary>
