@@ -43,12 +43,15 @@ public sealed class FinancesUI : SceneComponent
     private static FinanceRow Beside(string name, string side) =>
         new(name, GameManager.Career.booksBesideLY.GetValueOrDefault($"{name} {side}"), GameManager.Career.booksBeside.GetValueOrDefault($"{name} {side}"));
 
-    /// <summary>What no row names is "Other", so that the rows make up their total, in whole dollars as they are read.</summary>
+    /// <summary>What no row names is "Other", so that the rows make up their total, in whole dollars as they are read. None where nothing was ever booked.</summary>
     private static FinanceRow[] AddUp(float year, float career, FinanceRow[] rows)
     {
         var other = new FinanceRow("Other", Rest(year, rows.Sum(row => row.Year)), Rest(career, rows.Sum(row => row.Career)));
-        FinanceRow[] whole = [.. rows.Append(other).Select(row => row with { Year = MathF.Round(row.Year), Career = MathF.Round(row.Career) })];
-        return [.. whole.Where(row => row.Year != 0 || row.Career != 0), new("Total", whole.Sum(row => row.Year), whole.Sum(row => row.Career))];
+        FinanceRow[] booked =
+        [
+            .. rows.Append(other).Select(row => row with { Year = MathF.Round(row.Year), Career = MathF.Round(row.Career) }).Where(row => row.Year != 0 || row.Career != 0)
+        ];
+        return booked.Length == 0 ? [] : [.. booked, new("Total", booked.Sum(row => row.Year), booked.Sum(row => row.Career))];
     }
 
     /// <summary>Sums that have grown for years differ by a few dollars: that is no money from elsewhere.</summary>
