@@ -14,7 +14,7 @@ internal sealed class CareerFeature : Feature
             UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => Experience.Left);
         HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for",
             "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
-        HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
+        HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned and spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => Experience.Left > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => Experience.Left);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });

@@ -8,7 +8,7 @@ public sealed class PopularityViewModel : ViewModelBase
     private static readonly Dictionary<PopularityRole, RoleData> roles = new()
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
-            "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. Records, interviews and gigs raise it.", "\uf130", "#22D3EE"),
+            "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. Records, interviews and shows raise it.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
             "Measures industry respect and demand for your writing. Affects songwriting requests. Writing, finished requests and hits for others raise it.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
