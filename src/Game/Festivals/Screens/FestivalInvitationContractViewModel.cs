@@ -203,7 +203,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Reply = isAccepted ? "" : tooMuch switch
         {
             > 2 => $"{asked} is far more than they can pay.",
-            > 1 => $"{asked} is a little more than they can pay.",
+            > 1 => $"{asked} is more than they can pay.",
             _ => $"They said no to {asked}, though they could pay it. " + (CanNegotiate ? "Ask again: they may say yes." : "That was the last try.")
         };
         if (isAccepted)
