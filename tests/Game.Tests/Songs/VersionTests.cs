@@ -72,12 +72,12 @@ public sealed class VersionTests : IDisposable
         Assert.Equal("", picker.Outlook(38) + picker.Risk);
 
         picker.SelectCommand.Execute(picker.Browsable[0]);
-        Assert.Equal("Average quality: 47 if it fits (65%), 30 if not, 38 without samples.", picker.Outlook(38));
+        Assert.Equal("Quality about 47 if it fits (65%), 30 if not, 38 without.", picker.Outlook(38));
         Assert.Equal("No license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.False(picker.CanSkipFees);
 
         picker.SelectCommand.Execute(picker.Browsable[1]);
-        Assert.Equal("Average quality: 53 if all fit (62%), 28 if none does, 38 without samples.", picker.Outlook(38));
+        Assert.Equal("Quality about 53 if all fit (62%), 28 if none does, 38 without.", picker.Outlook(38));
         Assert.Equal("1 without a license: 5% risk that its owner wants $50,000.", picker.Risk);
         Assert.True(picker.CanSkipFees);
 

@@ -69,7 +69,7 @@ public sealed class SamplePicker : Observable
         double With(bool fit) => samples.Aggregate(new SampleMix(quality), (mix, sample) => mix.With(sample, fit)).Song;
         var chance = samples.Aggregate(1f, (all, sample) => all * (1 - SampleMix.ChanceToSpoil(sample)));
         var (good, bad) = samples.Count == 1 ? ("it fits", "not") : ("all fit", "none does");
-        return $"Average quality: {With(fit: true):0} if {good} ({chance * 100:0}%), {With(fit: false):0} if {bad}, {quality:0} without samples.";
+        return $"Quality about {With(fit: true):0} if {good} ({chance * 100:0}%), {With(fit: false):0} if {bad}, {quality:0} without.";
     }
 
     /// <summary>What it means to write with samples whose owners don't know; empty when all are licensed.</summary>

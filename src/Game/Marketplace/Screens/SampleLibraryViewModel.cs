@@ -64,7 +64,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     public int LegalSamplesCount { get; private set => SetProperty(ref field, value); }
     public int IllegalSamplesCount { get; private set => SetProperty(ref field, value); }
 
-    public string Counts => $"{LegalSamplesCount} licensed, {IllegalSamplesCount} without a license";
+    public string Counts => IllegalSamplesCount == 0 ? "All are licensed" : $"{LegalSamplesCount} licensed, {IllegalSamplesCount} without a license";
 
     public bool HasSamples => Samples.Count > 0;
     public bool HasNoSamples => !HasSamples;
