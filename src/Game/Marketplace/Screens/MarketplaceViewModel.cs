@@ -285,7 +285,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private void AskToCancel(MarketplaceListingItem item)
     {
         if (item is { IsActive: true })
-            Shell.Question("Cancel Listing", $"Are you sure you want to cancel the listing for \"{item.ItemName}\"?", "Cancel it", "Keep it", () => Cancel(item), isLoss: true);
+            Shell.Question("Cancel Listing", $"Are you sure you want to cancel the listing for \"{item.ItemName}\"?", "Cancel it", "Keep it", () => Cancel(item));
     }
 
     private void Cancel(MarketplaceListingItem item)

@@ -22,10 +22,6 @@ public static class SongSale
     /// <summary>It is a remix, or has one.</summary>
     public static bool IsInRemix(int songId) => Db.ExecuteScalar<bool>($"SELECT ? IN ({InRemixes})", songId);
 
-    /// <summary>The newest song that could be sold; 0 when there is none.</summary>
-    public static int Newest() => Db.ExecuteScalar<int>(
-        $"SELECT COALESCE(MAX(s.SongID), 0) FROM Songs s WHERE s.Band = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {IsFree}", GameManager.bandName);
-
     /// <summary>How many drafts can be put up for sale.</summary>
     public static int CountDrafts() =>
         AchievementManager.playerStats.WritesForOthers ? Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE {IsDraft}") : 0;
