@@ -13,6 +13,7 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         var legacy = GameHistory.Sum();
         var relationship = FootballLeague.Standing;
         (LegacyLabel, HasAppeared) = (legacy.LegacyLabel, legacy.TotalAppearances > 0);
+        HasFigures = HasAppeared || relationship != 0;
         (HeadlinerStatText, GuestStatText, AttendeeStatText, ControversyStatText) =
             ($"{legacy.HeadlinerShows}", $"{legacy.GuestPerformerShows}", $"{legacy.AttendeeAppearances}", $"{legacy.ControversyCount}");
         InviteModifierText = !HasAppeared ? "The Derid Odudazer is the title game of the NPL, the football league. Famous acts play at halftime."
@@ -29,6 +30,9 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     public string LegacyLabel { get; }
     /// <summary>Before that the label says all there is to say.</summary>
     public bool HasAppeared { get; }
+
+    /// <summary>An answer alone can change what the league thinks of the player.</summary>
+    public bool HasFigures { get; }
     public string HeadlinerStatText { get; }
     public string GuestStatText { get; }
     public string AttendeeStatText { get; }
