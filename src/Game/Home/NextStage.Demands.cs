@@ -39,8 +39,8 @@ internal static partial class NextStage
             To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
         Deed.MakeDeluxe when !ReleasesFeature.HasDisc(BonusTracks.CanBeOn) => ToNextAlbum(),
         Deed.MakeDeluxe when BonusTracks.MostForOneAlbum is < BonusTracks.Asked and var ready =>
-            ToNextSong(OwnWork.Read()) with { Text = $"Songs for a deluxe album: {ready} of {BonusTracks.Asked}" },
-        Deed.MakeDeluxe => ToDeluxe(OwnWork.Read(), "Add ten songs to an album"),
+            ToNextSong() with { Text = $"Songs for a deluxe album: {ready} of {BonusTracks.Asked}" },
+        Deed.MakeDeluxe => ToDeluxe("Add ten songs to an album"),
         Deed.ChangeGenre => ToOtherGenre(),
         Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
         Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed },
@@ -85,7 +85,7 @@ internal static partial class NextStage
             """, GameManager.bandName, Attributes.genre).Find(own => own.Recorded ? !RecordDeal.Current().Refuses((int)own.RecordedQuality) : !isKept);
         return song is null ? ToWrite with { Text = "Write in any genre but your own" }
             : song.Recorded ? To($"Release \"{song.Song}\"", () => XamlManager.ShowReleaseWizardFor("Single", [song.SongID]))
-            : To($"Record \"{song.Song}\"", () => XamlManager.ShowRecordingPopup(songId: song.SongID)) with { Ideas = FewIdeas, Price = CheapestSession };
+            : ToRecord(song);
     }
 
     private static Step To(string how, Action open) => new("star", how, "", open, isDone: false);

@@ -7,10 +7,10 @@ internal static partial class NextStage
 
     private static Step HowToSpread(float popularity) => Stats.CareerType switch
     {
-        "Songwriter" => HowWritersSpread(),
-        "Producer" => HowProducersSpread(),
+        CareerKind.Songwriter => HowWritersSpread(),
+        CareerKind.Producer => HowProducersSpread(),
         // By worth: what takes no week comes first.
-        _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToNextSong(OwnWork.Read())
+        _ => ToHelpfulRecord() ?? ToInterviews(popularity) ?? ToHelpfulGigs(popularity) ?? ToHelpfulVideo() ?? ToNextSong()
     };
 
     /// <summary>XP that lies idle helps nobody, but a career begins with a song.</summary>
@@ -20,8 +20,8 @@ internal static partial class NextStage
             return null;
         var why = Stats.CareerType switch
         {
-            "Songwriter" => Learns("songwriting") ? "Songwriting brings hits." : null,
-            "Producer" => Learns("producing") ? "Producing helps with requests." : null,
+            CareerKind.Songwriter => Learns("songwriting") ? "Songwriting brings hits." : null,
+            CareerKind.Producer => Learns("producing") ? "Producing helps with requests." : null,
             _ => SongAdvice.ForPoints()
         };
         return why is null ? null : new("dumbbell", $"Spend your {Experience.Left} XP", "", UIMaster.ShowOwnSkills, isDone: false, why) { Kind = "XP" };
@@ -38,7 +38,7 @@ internal static partial class NextStage
             return null;
         }
         return To($"Interviews and {(popularity < Gigs.KnownFrom ? "gigs" : "booked tours")}{There(Abroad)} help.", () => Show.ShowManagerHub("Media"))
-            .Rested("interviews", turns: 1);
+            .AfterPause("interviews", turns: 1);
     }
 
     /// <summary>Newcomers win more by them than those who have left the bars. A label that wants long tours minds all that home proposes.</summary>
@@ -46,17 +46,17 @@ internal static partial class NextStage
     {
         if (Repertoire.IsWorn || !ToPlay.IsPossible || DoRecordsHelp && GoalsManager.Objection("LongTour15") is not null)
             return null;
-        return popularity < Gigs.KnownFrom ? InTurn(ToGigs(there => $"Gigs{there} help: play for two weeks."), turns: 1)
-            : NextTour is null ? InTurn(ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") })
+        return popularity < Gigs.KnownFrom ? BesideStudio(ToGigs(there => $"Gigs{there} help: play for two weeks."), turns: 1)
+            : NextTour is null ? BesideStudio(ToGigs(there => $"Booked tours{there} help.") with { Open = Way("Go on Tour") })
             : null;
     }
 
     /// <summary>Where records help, the studio has its turns, too: gigs take three weeks, and one of rest.</summary>
-    private static Step? InTurn(Step gigs, int turns = Seldom) => gigs.Rested("gigs", DoRecordsHelp ? turns : 0);
+    private static Step? BesideStudio(Step gigs, int turns = Seldom) => gigs.AfterPause("gigs", DoRecordsHelp ? turns : 0);
 
     /// <summary>A single has one video only: whoever can pay a director doesn't waste it on a week's own shoot.</summary>
     private static Step? ToHelpfulVideo() =>
-        DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? (ToFilm with { Text = "A video helps." }).Rested("video", Seldom) : null;
+        DoRecordsHelp && HasSingleToFilm() && !ToFilm.IsDear && !CanSpare(GoodFilm) ? (ToFilm with { Text = "A video helps." }).AfterPause("video", Seldom) : null;
 
     /// <summary>Not with a label that sells them only where fame doesn't count.</summary>
     private static bool DoRecordsHelp => !RecordDeal.Current().IsBesideCareer;

@@ -14,7 +14,7 @@ internal static partial class NextStage
         };
         return
         [
-            (ToWrite with { Text = "Write a song" }).Once("your first song", OwnWork.Read().Written > 0),
+            (ToWrite with { Text = "Write a song" }).Once("your first song", CountSongs() > 0),
             ToSellSong("List a song on the market", "Write a song to sell").Once("a song on the market", HasListed("Song")),
             Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell),
             .. Known(career),
@@ -25,12 +25,12 @@ internal static partial class NextStage
     {
         if (career.levelValue > 1)
             return [.. AskedFor(career.Demands(), Known(career))];
-        var (work, produced) = (OwnWork.Read(), ProducerLevelsManager.SongsProduced());
+        var produced = ProducerLevelsManager.SongsProduced();
         return
         [
-            .. Firsts(work).Take(2),
+            .. Firsts().Take(2),
             .. SongsFeature.HasRecordedSong() ? FromRecordings() : [],
-            ToNextSong(work).For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with
+            ToNextSong().For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with
             {
                 Beside = "Your own records count, too."
             },
@@ -39,29 +39,27 @@ internal static partial class NextStage
     }
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
-    private static Step HowWritersSpread() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.Rested("learning", turns: 3)
+    private static Step HowWritersSpread() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.AfterPause("learning", turns: 3)
         ?? Drafts() ?? ToWriteInFashion("What you sell can be a hit.");
 
     private static Step HowProducersSpread()
     {
         if (WorkRequestManager.Waiting() is { } request)
             return new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false);
-        if (ToLearn("producing", "XP in Producing helps with requests.")?.Rested("learning", turns: 1) is { } learning)
+        if (ToLearn("producing", "XP in Producing helps with requests.")?.AfterPause("learning", turns: 1) is { } learning)
             return learning;
         return ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
             ?? ToLearn("producing", "Until an act asks, practice.")
-            ?? ToBeAsked("Requests help: acts ask about once a month.");
+            ?? ToNextRecord() with { Text = "Until an act asks, make your own records." };
     }
 
     private static Step HowProducersEarn() => ToFindBuyer("Earn money: sell a sample", "Earn money: make a sample to sell")
         ?? ToLearn("producing", "Until an act pays you, get better at producing")
-        ?? ToBeAsked("Plan your week: acts ask about once a month");
+        ?? To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>None while samples wait for buyers: one more finds no others.</summary>
     private static Step? ToFindBuyer(string sell, string make) =>
         HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" ? ToSellSample(sell, make) : null;
-
-    private static Step ToBeAsked(string text) => To(text, XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
 
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>

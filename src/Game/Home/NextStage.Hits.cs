@@ -14,11 +14,11 @@ internal static partial class NextStage
 
     private static bool CanSpare(float price) => Attributes.CanPay(price * Affordable);
 
-    private static Step ToHit() => ToBetterLabel() ?? ToRelease() ?? ToBetterSong(OwnWork.Read());
+    private static Step ToHit() => ToBetterLabel() ?? ToRelease() ?? ToBetterSong();
 
-    private static Step ToBetterSong(OwnWork work) => !IsWorthRecording(work) ? ToWriteInFashion("Write a new song")
-        : BestStudio() is { } studio ? ToRecord(work) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost, About = studio }
-        : ToRecord(work);
+    private static Step ToBetterSong() => WorthRecording is not { } song ? ToWriteInFashion("Write a new song")
+        : BestStudio() is { } studio ? ToRecord(song) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost, About = studio }
+        : ToRecord(song);
 
     /// <summary>What labels offer is open for a few weeks only.</summary>
     private static Step? ToBetterLabel()
@@ -28,7 +28,7 @@ internal static partial class NextStage
         var offers = ContractOffersItemModel.Open();
         var isWorthALook = offers.Count == 0 || offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
         return isWorthALook && ToRecordDeal() is { Awaits: "" } deal
-            ? (deal.Because("Big labels help") with { ComesFirst = offers.Count > 0 }).Rested("labels", Seldom) : null;
+            ? (deal.Because("Big labels help") with { IsErrand = offers.Count > 0 }).AfterPause("labels", Seldom) : null;
     }
 
     /// <summary>An act without a label sells half as many copies: one has to reach clearly more than that where the player is known best.</summary>
@@ -39,8 +39,8 @@ internal static partial class NextStage
     private static Step ToAward()
     {
         var isWorthAFilm = HasSingleToFilm() && VideoShoot.NextVideo() is null && CanSpare(GoodFilm) && GoalsManager.Objection("FrugalFilm", GoodFilm) is null;
-        var film = To($"A {UIMaster.Dollars(GoodFilm)} video by a director can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, ComesFirst = true };
-        return (isWorthAFilm ? film.Rested("video", Seldom) : null) ?? ToHit();
+        var film = To($"A {UIMaster.Dollars(GoodFilm)} video by a director can win", UIMaster.ShowVideoEditor) with { Price = GoodFilm, IsErrand = true };
+        return (isWorthAFilm ? film.AfterPause("video", Seldom) : null) ?? ToHit();
     }
 
     /// <summary>Editors hardly listen to somebody without a label, unless a manager rings them.</summary>

@@ -15,7 +15,7 @@ internal static partial class NextStage
         var (rent, tour) = (ShopItem.RentOf("Apartment"), PriceOf(LongTour, "Prepare Tour"));
         return
         [
-            .. Firsts(OwnWork.Read()),
+            .. Firsts(),
             .. FirstVideo(),
             new("house", $"Rent an apartment, ${rent:N0} a week", "a home of your own",
                 UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = rent },
@@ -47,7 +47,7 @@ internal static partial class NextStage
         }
         else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
         {
-            var single = ToSingle() is { } ready ? ready with { Text = "Release a single, then film it" } : ToNextSong(OwnWork.Read());
+            var single = ToSingle() is { } ready ? ready with { Text = "Release a single, then film it" } : ToNextSong();
             yield return single with { Did = did };
         }
     }

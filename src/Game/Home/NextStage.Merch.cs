@@ -20,7 +20,7 @@ internal static partial class NextStage
         if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
         {
             // At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.
-            return (line.hasTourSales ? InTurn(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
+            return (line.hasTourSales ? BesideStudio(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
         }
         if (liked is null && MerchRules.IsTooEarly(line))
             return HowToSpread(LevelsManager.ReturnPopularity()).Because("Too few know you yet");
@@ -34,7 +34,7 @@ internal static partial class NextStage
             return way;
         // A deal that takes most of it can run for years: only its near end is awaited.
         return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
-            : way with { Awaits = $"You'd lose money on {things} until your deal ends", IsLong = true };
+            : way with { Awaits = $"You'd lose money on {things} until your deal ends" };
     }
 
     private static Step ToLaunch(MerchData line, string things, bool isBetter) =>
@@ -54,9 +54,9 @@ internal static partial class NextStage
     private static IEnumerable<Step> ToSellAhead()
     {
         if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && MerchRules.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
-            && ToSell("CD") is { Awaits: "" } way && (way.ComesFirst || way.About is MerchData))
+            && ToSell("CD") is { Awaits: "" } way && (way.IsErrand || way.About is MerchData))
         {
-            yield return way with { Beside = "Your web store grows by them.", ComesFirst = false };
+            yield return way with { Beside = "Your web store grows by them.", IsErrand = false };
         }
     }
 
@@ -72,7 +72,7 @@ internal static partial class NextStage
         {
             About = product,
             Price = units * product.Price,
-            ComesFirst = true
+            IsErrand = true
         };
     }
 

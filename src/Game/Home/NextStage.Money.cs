@@ -9,10 +9,15 @@ internal static partial class NextStage
     /// <summary>Gigs alone take too long to pay this back.</summary>
     private const int DeepDebt = 10_000;
 
-    /// <summary>Work doesn't help where the home takes more than all of it brings, and hardly where a manager is paid out of debts.</summary>
+    /// <summary>
+    /// Somebody who waits with money, or else what can be saved: work doesn't help where the home takes more than all of it brings, and hardly where a
+    /// manager is paid out of debts.
+    /// </summary>
     /// <param name="isMoreOpen">The home that a stage asks for helps only when nothing else is missing.</param>
-    private static Step? ToSave(bool isMoreOpen)
+    private static Step? ToPayBills(bool isMoreOpen)
     {
+        if (Waiting() is { } pay)
+            return pay;
         if (IsHomeTooDear && (isMoreOpen || HomeAskedFor(0) is null))
             return ToMoveOut;
         return IsManagerSpare || Attributes.money < -ManagerPay.OfMonth ? ToFire() : null;
@@ -20,7 +25,7 @@ internal static partial class NextStage
 
     /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told.</summary>
     private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null
-        ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).Rested("home", turns: 3) : null;
+        ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).AfterPause("home", turns: 3) : null;
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
 
@@ -38,7 +43,7 @@ internal static partial class NextStage
             return null;
         }
         var save = $"Fire your manager, save {UIMaster.Dollars(ManagerPay.OfMonth)} a month";
-        return (To(save, XamlManager.NavigateToRelationships) with { Icon = "user-tie", Beside = why, About = manager }).Rested("manager", turns: 1);
+        return (To(save, XamlManager.NavigateToRelationships) with { Icon = "user-tie", Beside = why, About = manager }).AfterPause("manager", turns: 1);
     }
 
     /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
@@ -63,13 +68,17 @@ internal static partial class NextStage
         };
     }
 
-    /// <summary>Why money comes first.</summary>
-    private static string Shortage(float bills)
+    /// <summary>Why money comes first; empty while there is enough for this week's bills.</summary>
+    private static string Shortage
     {
-        if (Attributes.money >= 0)
-            return "Bills due by Sunday: " + UIMaster.Dollars((long)bills);
-        var rent = ShopItem.RentOf(PlayerActions.GetHome());
-        return $"{UIMaster.Cash}{(rent > 0 ? $" Rent is {UIMaster.Dollars((long)rent)}." : "")}";
+        get
+        {
+            var (bills, rent) = (Bills.In(1), ShopItem.RentOf(PlayerActions.GetHome()));
+            return Attributes.money >= bills ? ""
+                : Attributes.money >= 0 ? "Bills due by Sunday: " + UIMaster.Dollars((long)bills)
+                : rent > 0 ? $"{UIMaster.Cash} Rent is {UIMaster.Dollars((long)rent)}."
+                : UIMaster.Cash;
+        }
     }
 
     /// <summary>Nothing pays as quickly as somebody who is waiting with money. A label's advance costs the gigs that would have paid more.</summary>
@@ -82,18 +91,18 @@ internal static partial class NextStage
     /// <summary>While nobody asks for them, performers play and writers sell. Those whom gigs don't help can work for others.</summary>
     private static Step Earning() => Waiting() ?? Stats.CareerType switch
     {
-        "Producer" => HowProducersEarn(),
-        "Songwriter" => ForMoney(),
-        "Triple Threat" when Gigs.PayTheLabel || !ToPlay.IsPossible => ForMoney(),
-        "Artist" when Gigs.PayTheLabel => ToWriteForOthers,
-        "Artist" when Attributes.money < -DeepDebt && ToWriteForOthers.Rested("others", turns: 1) is { } work => work,
+        CareerKind.Producer => HowProducersEarn(),
+        CareerKind.Songwriter => ForMoney(),
+        CareerKind.TripleThreat when Gigs.PayTheLabel || !ToPlay.IsPossible => ForMoney(),
+        CareerKind.Artist when Gigs.PayTheLabel => ToWriteForOthers,
+        CareerKind.Artist when Attributes.money < -DeepDebt && ToWriteForOthers.AfterPause("others", turns: 1) is { } work => work,
         _ when Repertoire.IsWorn => ToWrite with { Text = "Write a new song, then gigs pay more", Open = UIMaster.AddNewSong },
         _ when !ToPlay.IsPossible => ToWriteForOthers,
         _ when Regions.Codes.Max(Attributes.PopularityIn) < KnownToBars => ToGigs(there => $"Earn money: play gigs{there} for two weeks"),
         _ => ToPlay
     };
 
-    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false) { About = "Triple Threat" };
+    private static Step ToWriteForOthers => new("handshake", "Earn money: write for others, too", "", UIMaster.TriggerCareerDecisionEvent, isDone: false) { About = CareerKind.TripleThreat };
 
     private static Step ForMoney() => ToSellSong("Earn money: sell a song", "Earn money: write a song to sell");
 }

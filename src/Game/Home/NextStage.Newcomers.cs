@@ -3,22 +3,24 @@ namespace KEL;
 /// <summary>The first stage: songs, gigs, practice, and an EP.</summary>
 internal static partial class NextStage
 {
-    private const int SongsOfEP = Songs.LeastForEP, Practices = 10;
+    private const int Practices = 10;
 
     private static List<Step> ForNewcomers()
     {
-        var (work, practiced) = (OwnWork.Read(), Stats.TimesPracticed);
+        const int needed = Songs.LeastForEP;
         var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
-        var isKnownEnough = (int)LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove;
-        var songs = hasEP ? SongsOfEP : work.ReadyForEP;
+        var (songs, practiced) = (hasEP ? needed : ReadyFor(Songs.AreForEP), Stats.TimesPracticed);
+        // Whoever is known well enough has the weeks of fame behind them before the last practice.
+        var isOnlyToPractice = practiced < Practices && (int)LevelsManager.ReturnPopularity() > LevelsManager.RisesAbove;
         return
         [
-            .. Firsts(work),
+            .. Firsts(),
             ToGigs(there => $"Play two weeks of bars{there}").Once("two weeks of bars", Stats.hasCompletedBarsAndClubsTwoWeeks) with { Pays = true },
-            ToNextSong(work).For("record-vinyl", $"Songs recorded for an EP: {songs} of {SongsOfEP}", "four songs for an EP", songs, SongsOfEP),
-            .. songs < SongsOfEP ? (Step[])[] : [ToNextEP(work).Once("a date for your EP", hasEP)],
+            ToNextSong().For("record-vinyl", $"Songs recorded for an EP: {songs} of {needed}", "four songs for an EP", songs, needed),
+            .. songs < needed ? (Step[])[] : [ToNextEP().Once("a date for your EP", hasEP)],
             new("dumbbell", $"Practice: {practiced} of {Practices}", "ten practices", ToPractice, practiced, Practices),
-            .. practiced >= Practices || !isKnownEnough ? Known() : hasEP ? BetweenPractices() : []
+            .. Known().Where(step => step.IsDone || !isOnlyToPractice),
+            .. isOnlyToPractice && hasEP ? BetweenPractices() : []
         ];
     }
 
@@ -26,26 +28,27 @@ internal static partial class NextStage
     private static IEnumerable<Step> BetweenPractices()
     {
         var work = Repertoire.IsWorn ? ToWrite : ToGigs(there => $"Play two more weeks of gigs{there}");
-        return !work.NeedsRest && work.Rested("gigs", turns: 3) is { } next ? [next] : [];
+        return !work.NeedsRest && work.AfterPause("gigs", turns: 3) is { } next ? [next] : [];
     }
 
     /// <summary>What others sing is no longer among the player's songs.</summary>
     private static bool HasWrittenForOthers => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM AllSongs s WHERE {WorkForOthers.IsWork})", GameManager.bandName) == 1;
 
-    private static List<Step> Firsts(OwnWork work)
+    /// <summary>One after the other, the open one last.</summary>
+    private static List<Step> Firsts()
     {
         var (hasRecord, isFirst) = (ReleasesFeature.HasRecord(), !HasWrittenForOthers);
         // However few ideas there are, nobody rests before this one.
-        var toRecord = work.BestToRecord == "" ? ToWrite : ToRecord(work) with
+        var toRecord = BestToRecord is not { } song ? ToWrite : ToRecord(song) with
         {
             Ideas = 0,
             Beside = Attributes.creativity < FewIdeas ? "With few ideas, the recording comes out weaker." : ""
         };
         Step[] steps =
         [
-            (ToWrite with { Text = isFirst ? "Write your first song" : "Write a song of your own" }).Once(isFirst ? "your first song" : "", work.Written > 0),
-            toRecord.Once("your first recording", work.Recorded > 0),
-            (ToSingle() ?? ToNextSong(work)).Once("a date for your first record", hasRecord)
+            (ToWrite with { Text = isFirst ? "Write your first song" : "Write a song of your own" }).Once(isFirst ? "your first song" : "", CountSongs() > 0),
+            toRecord.Once("your first recording", CountSongs("Recorded = 1") > 0),
+            (ToSingle() ?? ToNextSong()).Once("a date for your first record", hasRecord)
         ];
         var open = Array.FindIndex(steps, step => !step.IsDone);
         return [.. open < 0 ? steps : steps[..(open + 1)]];

@@ -5,12 +5,10 @@ internal static partial class NextStage
 {
     private const int WeeksForAnAlbum = 26;
 
-    private static PlayerStats Stats => AchievementManager.playerStats;
-
     private static List<Step> Steps() => Stats.CareerType switch
     {
-        "Songwriter" => ForWriters(SongwriterLevelsManager.instance),
-        "Producer" => ForProducers(ProducerLevelsManager.instance),
+        CareerKind.Songwriter => ForWriters(SongwriterLevelsManager.instance),
+        CareerKind.Producer => ForProducers(ProducerLevelsManager.instance),
         _ =>
         [
             .. ToStay(),
@@ -30,7 +28,7 @@ internal static partial class NextStage
     {
         Step?[] always = [ToSaveSalary(), ToStopWaste(), ToSpendPoints()];
         Step?[] onStage = Stats.IsOnStage ? [ToBeSold(), ToBeHeard(), ToBeRemembered(), ToBePlayed()] : [];
-        return always.Concat(onStage).OfType<Step>().Select(step => step with { ComesFirst = true });
+        return always.Concat(onStage).OfType<Step>().Select(step => step with { IsErrand = true });
     }
 
     /// <summary>What is sold makes far better known than what only streams.</summary>

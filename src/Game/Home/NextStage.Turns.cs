@@ -1,8 +1,8 @@
 namespace KEL;
 
 /// <summary>
-/// Whose turn it is at home: a warning each time, then what is done at once or soon too late, then all else. Of several it is what home hasn't shown
-/// for longest, and the second kind never comes twice running. So nothing that the player leaves undone hides anything.
+/// Whose turn it is at home. A stage that can be lost comes first each time. All else takes turns, so nothing that the player leaves undone hides
+/// anything: every other time it is an errand, and of several steps always the one that home hasn't shown for longest.
 /// </summary>
 internal static partial class NextStage
 {
@@ -17,21 +17,47 @@ internal static partial class NextStage
     /// <summary>What takes turns does so by activities, however many weeks each of them lasts.</summary>
     private static int Turn => Stats.TurnsTaken;
 
+    /// <summary>What can be done now, after what has to come before it. What only needs its day stands below it where there is room.</summary>
+    private static Step? InTurn(List<Step> open)
+    {
+        var awaited = open.Find(step => step.Awaits != "");
+        if (First(open.FindAll(step => step.Awaits == "")) is { } first)
+        {
+            var next = Prepare(first).OrRest();
+            return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
+        }
+        // It can take months: nobody waits with idle hands.
+        return awaited is null ? null : (Stats.IsOnStage ? ToNextRecord() : HowToSpread(0)).OrRest() with { Beside = awaited.Awaits };
+    }
+
     private static Step? First(List<Step> ready)
     {
-        var isTurnOfErrands = Silence(Errand) > 1;
+        var isTurnOfErrands = TurnsSince(Errand) > 1;
         // Whoever is told to rest again and again doesn't want to.
         var isRestless = TurnsWith(Rest).Count(turn => turn >= Turn - 8) >= 4;
         return ready.Where(step => step.IsPossible)
             .OrderByDescending(step => step.IsWarning)
-            .ThenByDescending(step => step.ComesFirst == isTurnOfErrands)
+            .ThenByDescending(step => step.IsErrand == isTurnOfErrands)
             .ThenBy(step => isRestless && step.NeedsRest)
-            .ThenByDescending(step => Silence(step.Name))
+            .ThenByDescending(step => TurnsSince(step.Name))
             .FirstOrDefault() ?? ready.FirstOrDefault();
     }
 
-    /// <summary>How many turns ago home has shown it.</summary>
-    private static int Silence(string what) => Turn - TurnsWith(what).DefaultIfEmpty(Turn - Remembered).Max();
+    /// <summary>A song, where a promise leaves no time for gigs; something to sing into, as nobody goes on stage with empty hands.</summary>
+    private static Step Prepare(Step next)
+    {
+        if (next.Obstacle is { } promise)
+            return ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
+        if (next.Weeks == 0)
+            return next;
+        if (ToEquip()?.AfterPause("gear", turns: 3) is { } gear)
+            return gear with { Beside = next.Text };
+        return next.Beside == "" && SaveCharacter.OfPlayer is { StageGear: "" } && OwnGear is { } unworn
+            ? next with { Beside = $"Gigs go better with your {unworn}: put it on first." } : next;
+    }
+
+    /// <summary>How many turns ago home has shown it last.</summary>
+    private static int TurnsSince(string what) => Turn - TurnsWith(what).DefaultIfEmpty(Turn - Remembered).Max();
 
     /// <summary>The earlier turns that ended with it at home. This one doesn't count: however often home is refreshed, it says the same.</summary>
     private static IEnumerable<int> TurnsWith(string what) =>
@@ -39,7 +65,7 @@ internal static partial class NextStage
 
     private static void Remember(Step step)
     {
-        GameManager.Career.stepsShown[Turn] = [step.Name, step.Kind, step.ComesFirst ? Errand : ""];
+        GameManager.Career.stepsShown[Turn] = [step.Name, step.Kind, step.IsErrand ? Errand : ""];
         GameManager.Career.stepsShown.Remove(Turn - Remembered);
     }
 }

@@ -6,14 +6,10 @@ internal static partial class NextStage
     /// <summary>A small tour, as the list of activities calls it.</summary>
     private const string ShortTour = "2 Weeks", LongTour = "8 Weeks", ShortFilm = "DIY Video Shoot";
 
+    private const int FewIdeas = Performance.FewIdeas;
+
     /// <summary>A record has its day, and isn't out.</summary>
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
-
-    /// <summary>The best written one that isn't recorded, nor in the studio already, nor for sale.</summary>
-    private const string BestOfWritten = """
-        FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0
-        ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1
-        """;
 
     private static Step ToPlay =>
         new("guitar", "Earn money: play gigs for two weeks", "", Way("Go on Tour", "Play Small Venues"), isDone: false) { Weeks = WeeksOf(ShortTour) };
@@ -46,33 +42,40 @@ internal static partial class NextStage
 
     private static Step ToWrite => new("pen", "Write a new song", "", Way("Write Songs"), isDone: false) { Ideas = PlayerActions.WritingEffort };
 
-    /// <summary>What was left in the drawer for good reason isn't worth a studio, nor is what a label would keep.</summary>
-    private static bool IsWorthRecording(OwnWork work) =>
-        work.BestToRecord != "" && work.QualityToRecord * 2 >= work.BestQuality && ContractManager.WarnOfRecording() == "";
+    /// <summary>The best written one that isn't recorded and not for sale; one that is in the studio already only where there is no other.</summary>
+    private static Songs? BestToRecord => Db.QueryFirstRecord<Songs>("""
+        SELECT SongID, Song, WrittenQuality FROM Songs WHERE Player = 1 AND Band = ? AND Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0
+        ORDER BY COALESCE(Recording, 0), WrittenQuality DESC, SongID DESC LIMIT 1
+        """, GameManager.bandName);
 
-    private static Step ToNextSong(OwnWork work) => IsWorthRecording(work) ? ToRecord(work) : ToWrite;
+    /// <summary>None where all were left in the drawer for good reason, or a label would keep the recording.</summary>
+    private static Songs? WorthRecording => BestToRecord is { } song && ContractManager.WarnOfRecording() == ""
+        && song.WrittenQuality * 2 >= Db.ExecuteScalar<float>("SELECT MAX(WrittenQuality) FROM AllSongs WHERE Player = 1 AND Band = ?", GameManager.bandName) ? song : null;
 
-    private static Step ToRecord(OwnWork work) =>
-        new("microphone", $"Record \"{work.BestToRecord}\"", "", RecordBest, isDone: false) { Ideas = FewIdeas, Price = work.PlainestSession };
+    private static Step ToNextSong() => WorthRecording is { } song ? ToRecord(song) : ToWrite;
+
+    private static Step ToRecord(Songs song) => new("microphone", $"Record \"{song.Song}\"", "", () => XamlManager.ShowRecordingPopup(songId: song.SongID), isDone: false)
+    {
+        Ideas = FewIdeas,
+        Price = CheapestSession
+    };
 
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
-    private static Step ToNextRecord() => ToRelease() ?? ToNextSong(OwnWork.Read());
+    private static Step ToNextRecord() => ToRelease() ?? ToNextSong();
 
     /// <summary>One after the other, and no more than people keep up with. Newcomers keep theirs for their EP. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease() =>
-        (LevelsManager.LevelValue > 1 || Stats.EPsReleased > 0) && ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc(IsPlanned)
-            && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle()?.Rested("record", turns: 1) : null;
+        (LevelsManager.LevelValue > 1 || Stats.EPsReleased > 0 || !Stats.IsOnStage) && ReleasesFeature.SongsReady() is not null && !ReleasesFeature.HasDisc(IsPlanned)
+            && Attention.ReachOn(GameCalendar.Today) >= 1 ? ToSingle()?.AfterPause("record", turns: 1) : null;
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => Songs.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
-        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) { ComesFirst = true } : null;
+        ? new("compact-disc", $"Release \"{single.Song}\"", "", XamlManager.ShowReleaseWizardPopup, isDone: false, WhatFameAdds) { IsErrand = true } : null;
 
     /// <summary>For whoever isn't known anywhere yet.</summary>
     private static string WhatFameAdds => Stats.IsOnStage && ReleaseForecast.FameMissing is var (where, _)
         && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseForecast.FameToStreamFully)
             ? $"With {ReleaseForecast.FameToStreamFully}% popularity {where} first, it can get ten times the streams." : "";
-
-    private static void RecordBest() => XamlManager.ShowRecordingPopup(songId: Db.ExecuteScalar<int>($"SELECT SongID {BestOfWritten}", GameManager.bandName));
 
     private static bool HasSingleToFilm() => VideoShoot.SingleToFilm() is { Released: true };
 
@@ -85,34 +88,34 @@ internal static partial class NextStage
         }
     }
 
-    private static Step ToNextEP(OwnWork work) => work.ReadyForEP < SongsOfEP ? ToNextSong(work)
-        : ToCollection("an EP", work.QualityOfEP, work, XamlManager.ShowReleaseWizardForEP);
+    private static Step ToNextEP() => ReadyFor(Songs.AreForEP) < Songs.LeastForEP ? ToNextSong()
+        : ToCollection("an EP", Songs.AreForEP, Songs.LeastForEP, XamlManager.ShowReleaseWizardForEP);
 
     /// <summary>An album sells for a while, then the next one has to: one after the other.</summary>
     /// <param name="isForAward">It has to sell more than most: its songs are worth a good studio.</param>
     private static Step ToNextAlbum(bool isForAward = false)
     {
-        var work = OwnWork.Read();
         if (ContractManager.isReleaseBlocked("Album"))
-            return ToOwedRecord(work);
+            return ToOwedRecord();
         const int needed = Songs.LeastForAlbum;
-        return work.ReadyForAlbum < needed && isForAward ? ToBetterSong(work)
-            : work.ReadyForAlbum < needed ? ToNextSong(work) with { Text = $"Songs recorded for an album: {work.ReadyForAlbum} of {needed}" }
-            : IsOnItsWay("Album") ? ToNextSong(work)
-            : ToCollection("an album", work.QualityOfAlbum, work, XamlManager.ShowReleaseWizardForAlbum, NoteOnPay);
+        var ready = ReadyFor(Songs.AreForAlbum);
+        return ready < needed && isForAward ? ToBetterSong()
+            : ready < needed ? ToNextSong() with { Text = $"Songs recorded for an album: {ready} of {needed}" }
+            : IsOnItsWay("Album") ? ToNextSong()
+            : ToCollection("an album", Songs.AreForAlbum, needed, XamlManager.ShowReleaseWizardForAlbum, NoteOnPay);
     }
 
     /// <summary>Some deals take no other album before all else that they ask for.</summary>
-    private static Step ToOwedRecord(OwnWork work) => ContractManager.playerContract is not { ContractLength: "Option Periods", AlbumsLeft: < 1 } deal ? ToNextRecord()
-        : deal.EPsLeft > 0 && !IsOnItsWay("EP") ? ToNextEP(work).Because("Your label wants an EP first")
-        : deal.DeluxeAlbumsLeft > 0 && !ReleasesFeature.HasDisc($"isDeluxe = 1 AND {IsPlanned}") ? ToDeluxe(work, "Your label wants a deluxe album first")
+    private static Step ToOwedRecord() => ContractManager.playerContract is not { ContractLength: DealLength.OptionPeriods, AlbumsLeft: < 1 } deal ? ToNextRecord()
+        : deal.EPsLeft > 0 && !IsOnItsWay("EP") ? ToNextEP().Because("Your label wants an EP first")
+        : deal.DeluxeAlbumsLeft > 0 && !ReleasesFeature.HasDisc($"isDeluxe = 1 AND {IsPlanned}") ? ToDeluxe("Your label wants a deluxe album first")
         : ToNextRecord();
 
     /// <summary>An album that is out comes out again, with songs that none has had.</summary>
-    private static Step ToDeluxe(OwnWork work, string text)
+    private static Step ToDeluxe(string text)
     {
-        var bonus = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND {Songs.AreFree} AND {BonusTracks.AreNewToAlbums}", GameManager.bandName);
-        return bonus < BonusTracks.Least ? ToNextSong(work) : new("compact-disc", text, "", XamlManager.ShowReleaseWizardForDeluxe, isDone: false);
+        var bonus = ReadyFor($"Recorded = 1 AND {BonusTracks.AreNewToAlbums}");
+        return bonus < BonusTracks.Least ? ToNextSong() : new("compact-disc", text, "", XamlManager.ShowReleaseWizardForDeluxe, isDone: false);
     }
 
     /// <summary>Of a deal that pays less than half of what there is without one. Waiting wouldn't help: what is recorded is the label's.</summary>
@@ -120,10 +123,21 @@ internal static partial class NextStage
         ? ", even for little pay" : "";
 
     /// <summary>An EP or an album of the newest songs. What the label would refuse needs better ones first.</summary>
-    private static Step ToCollection(string what, float quality, OwnWork work, Action open, string note = "") => RecordDeal.Current().Refuses((int)quality)
-        ? ToNextSong(work) with { Text = $"Your label wants better songs for {what}" } : new("compact-disc", $"Release {what}{note}", "", open, isDone: false);
+    private static Step ToCollection(string what, string songs, int tracks, Action open, string note = "")
+    {
+        var quality = Songs.Newest($"{songs} AND {Songs.AreFree}", tracks).Average(song => song.RecordedQuality);
+        return RecordDeal.Current().Refuses((int)quality) ? ToNextSong() with { Text = $"Your label wants better songs for {what}" }
+            : new("compact-disc", $"Release {what}{note}", "", open, isDone: false);
+    }
 
     private static bool IsOnItsWay(string format) => ReleasesFeature.HasDisc($"DiscFormat = '{format}' AND {IsPlanned}");
+
+    /// <summary>How many songs a new record can have.</summary>
+    /// <param name="record">Which songs fit it: <see cref="Songs.AreForEP"/>, <see cref="Songs.AreForAlbum"/>.</param>
+    private static int ReadyFor(string record) => CountSongs($"{record} AND {Songs.AreFree}");
+
+    private static int CountSongs(string condition = "TRUE") =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM AllSongs WHERE Player = 1 AND Band = ? AND {condition}", GameManager.bandName);
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
@@ -137,41 +151,4 @@ internal static partial class NextStage
 
     private static int PriceOf(string activity, string tag = "Music Video") =>
         Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
-
-    /// <summary>How far the player's own songs have come.</summary>
-    private sealed class OwnWork
-    {
-        public int Written { get; set; }
-        public int Recorded { get; set; }
-        public int ReadyForEP { get; set; }
-        public int ReadyForAlbum { get; set; }
-
-        /// <summary>Of the newest songs that would be on it.</summary>
-        public float QualityOfEP { get; set; }
-        public float QualityOfAlbum { get; set; }
-
-        public string BestToRecord { get; set; } = "";
-        public float QualityToRecord { get; set; }
-        public float BestQuality { get; set; }
-
-        /// <summary>What the plainest session costs, asked once.</summary>
-        public float PlainestSession => field > 0 ? field : field = CheapestSession;
-
-        private static string AreForAlbum => $"Recorded = 1 AND COALESCE(Album, 0) = 0 AND {Songs.AreFree}";
-        private static string AreForEP => $"{AreForAlbum} AND COALESCE(EP, 0) = 0";
-
-        private static string QualityOf(string songs, int tracks) => $"""
-            COALESCE((SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ?1 AND {songs}
-                ORDER BY RecordedYear DESC, RecordedWeek DESC, RecordedDay DESC, SongID DESC LIMIT {tracks})), 0)
-            """;
-
-        public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>($"""
-            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded,
-                COALESCE(SUM({AreForEP}), 0) AS ReadyForEP, {QualityOf(AreForEP, Songs.LeastForEP)} AS QualityOfEP,
-                COALESCE(SUM({AreForAlbum}), 0) AS ReadyForAlbum, {QualityOf(AreForAlbum, Songs.LeastForAlbum)} AS QualityOfAlbum,
-                COALESCE((SELECT Song {BestOfWritten}), '') AS BestToRecord, COALESCE((SELECT WrittenQuality {BestOfWritten}), 0) AS QualityToRecord,
-                COALESCE(MAX(WrittenQuality), 0) AS BestQuality
-            FROM AllSongs WHERE Player = 1 AND Band = ?1
-            """, GameManager.bandName) ?? new();
-    }
 }

@@ -8,6 +8,7 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         var stats = AchievementManager.playerStats;
+        BeKnownTo(5);
         // Whoever is known from the start still begins with a song.
         LevelsManager.LevelValue = 2;
         Assert.Equal("Write your first song", Step());
@@ -47,17 +48,19 @@ public class NextStageTests
         NextStage.Aim!.Open();
         Assert.Equal("EP", Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedFormat);
         Plan("EP");
+        BeKnownTo(50);
         // Nobody practices for ten weeks on end.
         Assert.Equal(["Practice: 3 of 10", "Play two more weeks of gigs", "Practice: 3 of 10"], Steps(3));
         // Worn out, the player still practices, but rests first when gigs have to make them known.
         Attributes.health = 30;
         Assert.All(Steps(4), step => Assert.Equal("Practice: 3 of 10", step));
-        TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 5, USAPop = 5, UKPop = 5, EUPop = 5");
+        BeKnownTo(5);
         Assert.Equal("Rest a week, then go on", Step());
-        TestCareer.Save.Execute("UPDATE bandmembers SET LocalPop = 50, USAPop = 50, UKPop = 50, EUPop = 50");
+        BeKnownTo(50);
         Attributes.health = 100;
         Assert.Equal(
-            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP.", Told());
+            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP, more than 10% know you.",
+            Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
@@ -67,6 +70,9 @@ public class NextStageTests
         stats.EPsReleased = 1;
         TestCareer.Save.Execute("UPDATE Songs SET Single = 1");
         Assert.Equal("All done: your next stage begins next week", Step());
+
+        static void BeKnownTo(int percent) =>
+            TestCareer.Save.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(code => $"{code}Pop = ?1"))}", percent);
 
         static void Plan(string format) =>
             TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
