@@ -24,5 +24,7 @@ public sealed record PromisedDay(Promise Promise, bool IsSameDay)
 {
     public string Day => IsSameDay ? "Same day" : GameCalendar.ShortText(Promise.From);
     public string Name => Promise.Title;
-    public string Kind => (Promise.Name.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind + " ") + GameCalendar.Left(Promise.From);
+
+    /// <summary>Empty where the name tells.</summary>
+    public string Kind => Promise.Title.Contains(Promise.Kind, StringComparison.OrdinalIgnoreCase) ? "" : Promise.Kind;
 }
