@@ -32,12 +32,13 @@ internal static partial class NextStage
     }
 
     /// <summary>What others sing is no longer among the player's songs.</summary>
-    private static bool HasWrittenForOthers => Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM AllSongs s WHERE {WorkForOthers.IsWork})", GameManager.bandName) == 1;
+    private static bool HasWorkedForOthers =>
+        PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0) + PlayerStatsService.GetInt("producer.songsProducedForOthers", 0) > 0;
 
     /// <summary>One after the other, the open one last.</summary>
     private static List<Step> Firsts()
     {
-        var (hasRecord, isFirst) = (ReleasesFeature.HasRecord(), !HasWrittenForOthers);
+        var (hasRecord, isFirst) = (ReleasesFeature.HasRecord(), !HasWorkedForOthers);
         // However few ideas there are, nobody rests before this one.
         var toRecord = BestToRecord is not { } song ? ToWrite : ToRecord(song) with
         {

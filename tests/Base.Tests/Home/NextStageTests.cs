@@ -581,6 +581,11 @@ public class NextStageTests
             """);
         Assert.Contains("know you as a songwriter", Step());
         Assert.Equal("XP in Songwriting brings hits.", NextStage.Aim!.Beside);
+        // With all else done, nobody waits for it with idle hands.
+        TestCareer.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 50");
+        SongwriterLevelsManager.instance.weeks = 4;
+        Assert.Equal("XP in Songwriting brings hits.", Step());
+        Assert.StartsWith("Salt Week on ", NextStage.Aim!.Beside);
     }
 
     /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
@@ -725,7 +730,7 @@ public class NextStageTests
     public void What_others_sing_was_a_song_too()
     {
         using var career = new TestCareer();
-        TestCareer.Save.Execute("INSERT INTO Songs (Band, Song, Player, PlayerWritten) VALUES ('Act', 'Rain', 0, 1)");
+        PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 1);
         Assert.Equal("Write a song of your own", Step());
         TestCareer.RecordedSong("Tide");
         Assert.Equal("Done: your first recording.", Told());
@@ -817,6 +822,9 @@ public class NextStageTests
         for (var sample = 1; sample <= 10; sample++)
             TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (?, 'Player', 'Ana', 100, '2024-01-01')", sample);
         Assert.Equal(("Produce songs for 5 different artists", "0 of 5. XP in Producing helps with requests"), (Step(), NextStage.Aim!.Beside));
+        // Nor can whoever is as good as they get learn any more.
+        TestCareer.Save.Execute("UPDATE bandmembers SET producing = 100");
+        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Until an act asks, make your own records"), (Step(), NextStage.Aim!.Beside));
     }
 
     /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
