@@ -27,9 +27,10 @@ internal static partial class NextStage
             return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
         }
         // It can take months: nobody waits with idle hands.
-        return awaited is null ? null : (Stats.IsOnStage ? ToNextRecord() : HowToSpread(0)).OrRest() with { Beside = awaited.Awaits };
+        return awaited is null ? null : ((Stats.IsOnStage ? null : Drafts()) ?? ToNextRecord()).OrRest() with { Beside = awaited.Awaits };
     }
 
+    /// <summary>What isn't possible comes only where nothing else is left: home says then what is in its way.</summary>
     private static Step? First(List<Step> ready)
     {
         var isTurnOfErrands = TurnsSince(Errand) > 1;

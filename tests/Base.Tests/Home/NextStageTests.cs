@@ -584,7 +584,7 @@ public class NextStageTests
         // With all else done, nobody waits for it with idle hands.
         TestCareer.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 50");
         SongwriterLevelsManager.instance.weeks = 4;
-        Assert.Equal("XP in Songwriting brings hits.", Step());
+        Assert.Equal("Write a new song", Step());
         Assert.StartsWith("Salt Week on ", NextStage.Aim!.Beside);
     }
 
