@@ -17,7 +17,6 @@ public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
     public string ConfirmText { get; set => SetProperty(ref field, value); } = "Confirm";
     public string CancelText { get; set => SetProperty(ref field, value); } = "Cancel";
     public string ConfirmColor { get; set => SetProperty(ref field, value); } = Tone.Good;
-    public bool IsDangerous => ConfirmColor == Tone.Danger;
 
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
