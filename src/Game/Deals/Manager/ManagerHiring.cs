@@ -52,7 +52,7 @@ public static class ManagerHiring
         var manager = new ManagersItemModel(row);
         var part = ManagerPay.Percent(ManagerPay.PartOf(managerID));
         var pay = $"They cost {manager.PayText} every four weeks, plus {part} of what you earn. You first pay them on {ManagerPay.Next:MMMM d}.";
-        var use = AchievementManager.playerStats.IsOnStage ? "With a manager, you can book interviews that make you better known."
+        var use = AchievementManager.playerStats.IsOnStage ? "Through them, you can book interviews that make you better known."
             : "They won't bring you any requests, and interviews only make you known as an artist.";
         Shell.Question($"Hire {manager.ManagerName}?",
             $"{use} {WorkOf(row)} {pay} {UIMaster.Cash}", "Hire", "Cancel", hire);
