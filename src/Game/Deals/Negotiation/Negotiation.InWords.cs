@@ -19,7 +19,7 @@ public sealed partial class Negotiation
         + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
     /// <summary>What <see cref="Streams"/>, <see cref="Sales"/> and <see cref="Gigs"/> are to be read beside.</summary>
-    public string SharesInWords() => (Amount(Term.recordAdvance) > 0 ? "Your royalties pay this back first. Then, " : "")
+    public string SharesInWords() => (Amount(Term.recordAdvance) > 0 ? "Your royalties pay this back first. " : "")
         + $"$1,000 you'd earn alone in {Regions.NameInText(Regions.Code(label.Location) ?? "")} becomes about:";
 
     public string Streams() => OfThousand(Reach * ToContract().StreamRoyalties / Royalties.OwnShareOfStreams);
@@ -61,11 +61,14 @@ public sealed partial class Negotiation
         if (changes >= ManyChanges)
             losses.Add("5% for many changes");
         var start = CalculateRelationship(seconds);
-        var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? $", after losing {losses.Listed()}. Reopen the offer to start over" : "")}.";
+        var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? $", after losing {losses.Listed()}" : "")}.";
         // What it leads to counts once there is something to sign.
-        return !IsSignable ? text : text
-            + (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-            + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
+        if (IsSignable)
+        {
+            text += (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
+                + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
+        }
+        return losses.Count > 0 ? text + " Reopen the offer to start over." : text;
     }
 
     /// <summary>For whoever reads the letter, where only time counts: empty while it has cost nothing.</summary>
