@@ -33,7 +33,7 @@ internal static partial class NextStage
 
     /// <summary>What others sing is no longer among the player's songs.</summary>
     private static bool HasWorkedForOthers =>
-        PlayerStatsService.GetInt("songwriter.songsWrittenForOthers", 0) + PlayerStatsService.GetInt("producer.songsProducedForOthers", 0) > 0;
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM PlayerStats WHERE StatName IN ('songwriter.songsWrittenForOthers', 'producer.songsProducedForOthers') AND Value > 0)");
 
     /// <summary>One after the other, the open one last.</summary>
     private static List<Step> Firsts()
