@@ -99,20 +99,20 @@ internal sealed class Chronicle
         said.Add((step.Did == "" ? step.Text : step.Did, GameManager.weekTotal));
         if (TellsWeeks)
         {
-            Console.WriteLine($"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {Experience.Left} known {Known:0.0} | {step.Text} / {step.Beside}");
+            Console.WriteLine($"{name} | {Date} | ${Attributes.money:0} health {Attributes.health:0} mood {Attributes.happiness:0} ideas {Attributes.creativity:0} XP {Experience.Left} known {LevelsManager.PopularityOfCareer:0.0} | {step.Text} / {step.Beside}");
         }
     }
 
     public void EndWeek()
     {
-        if (stage != Stage())
+        if (stage != LevelsManager.StageOfCareer())
         {
             if (stage != "")
             {
-                Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest(waited)}{Said}");
-                stages.Add($"{Stage()} {Date}");
+                Console.WriteLine($"{name} | {Date} | {stage} -> {LevelsManager.StageOfCareer()} after waiting for {Longest(waited)}{Said}");
+                stages.Add($"{LevelsManager.StageOfCareer()} {Date}");
             }
-            stage = Stage();
+            stage = LevelsManager.StageOfCareer();
             waited.Clear();
             said.Clear();
         }
@@ -152,7 +152,7 @@ internal sealed class Chronicle
     public void EndYear(int year)
     {
         var (peak, region) = BestPlace();
-        Console.WriteLine($"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest(waited)}{Said} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {Known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
+        Console.WriteLine($"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest(waited)}{Said} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {LevelsManager.PopularityOfCareer:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
             + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}");
         Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => $"{entry.Key.Label} {entry.Value:N0}"))}");
         Console.WriteLine($"{name} | earned by records {Earned("Single", "Album", "Streaming", "Music Video", "Advance"):N0}, by gigs {Earned("Tour"):N0}");
@@ -174,20 +174,6 @@ internal sealed class Chronicle
 
     /// <summary>Whether somebody could live by it: what matters most to a career that begins.</summary>
     public void Sum() => Console.WriteLine($"{name} | LIFE | lowest cash ${leastCash:N0} | first request {firstRequest} | stages {(stages.Count == 0 ? "none" : string.Join(", ", stages))}");
-
-    private static float Known => AchievementManager.playerStats.CareerType switch
-    {
-        CareerKind.Songwriter => SongwriterLevelsManager.instance.ReturnPopularity(),
-        CareerKind.Producer => ProducerLevelsManager.instance.ReturnPopularity(),
-        _ => LevelsManager.ReturnPopularity()
-    };
-
-    private static string Stage() => AchievementManager.playerStats.CareerType switch
-    {
-        CareerKind.Songwriter => SongwriterLevelsManager.instance.GetLevelString() ?? "",
-        CareerKind.Producer => ProducerLevelsManager.instance.GetLevelString() ?? "",
-        _ => LevelsManager.GetLevelString()
-    };
 
     private static string? Requirements() => AchievementManager.playerStats.CareerType switch
     {

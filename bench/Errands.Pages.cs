@@ -114,7 +114,7 @@ internal sealed partial class Errands
 
     /// <summary>How far a label carries records where the player is known best, which the contract says, too.</summary>
     private static float ReachOf(RecordLabels label) =>
-        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false);
+        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.BestRegion), false);
 
     /// <summary>A page that is still closing can't be opened again.</summary>
     private static void Leave(SceneComponent page)

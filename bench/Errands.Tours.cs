@@ -5,9 +5,6 @@ internal sealed partial class Errands
 {
     private const int SongsOfAShow = 8, WeeksOnTheRoad = 4;
 
-    /// <summary>Stages ask for popularity in one of these.</summary>
-    public static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
-
     /// <summary>The production that draws more than it costs, by the size of the halls.</summary>
     private static readonly int[] shows = [0, 0, 3, 5];
 
@@ -24,7 +21,7 @@ internal sealed partial class Errands
         ChooseSongs();
         app.TourName.Text = $"Tour {GameManager.weekTotal}";
         // Halls stay empty where hardly anybody knows the player.
-        var place = Attributes.GetTotalPopularity() >= 75 ? TourPlan.World : Regions.Name(RegionsThatCount.MaxBy(Attributes.PopularityIn)!);
+        var place = Attributes.GetTotalPopularity() >= 75 ? TourPlan.World : Regions.Name(LevelsManager.BestRegion);
         app.Region.Set(TourNames.Places.ToList().IndexOf(place));
         app.TourLength.Set(place == TourPlan.World ? 2 * WeeksOnTheRoad : WeeksOnTheRoad);
         for (; size > 0; size--)

@@ -79,7 +79,7 @@ internal sealed partial class Life
     /// <summary>A label that takes no album any more would keep what is recorded for the next one.</summary>
     private static bool KeepsSongsBack => Asks("copies of an album") && ContractManager.isReleaseBlocked("Album");
 
-    private static string BestRegion => Regions.Name(Errands.RegionsThatCount.MaxBy(Attributes.PopularityIn)!);
+    private static string BestRegion => Regions.Name(LevelsManager.BestRegion);
 
     private string Wanted()
     {

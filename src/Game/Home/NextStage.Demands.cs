@@ -6,7 +6,7 @@ internal static partial class NextStage
     /// <summary>As the stage's own page words it, with the way there.</summary>
     private static Step Demanded(DemandNow demand)
     {
-        var how = demand.IsMet ? To("", UIMaster.ShowLevelsUI) : WayTo(demand);
+        var how = demand.IsMet ? nothing : WayTo(demand);
         return how.For("star", demand.Text, demand.Text, demand.Done, demand.Of) with
         {
             Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != ""))
@@ -31,25 +31,20 @@ internal static partial class NextStage
         },
         Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
             To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
-        Deed.EarnByWriting or Deed.WriteForOthers => Drafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
-        Deed.WriteForActs => Drafts() ?? ToWrite with { Text = "Sales to acts, requests and camps count" },
+        Deed.EarnByWriting or Deed.WriteForOthers => ToSellDrafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
+        Deed.WriteForActs => ToSellDrafts() ?? ToWrite with { Text = "Sales to acts, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
         Deed.MakeAlbum => ToBetterLabel() ?? ToNextAlbum(isForAward: true),
-        Deed.MakeDeluxe when ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}") =>
-            To("", UIMaster.ShowReleasesModal) with { Awaits = "Your deluxe album is on its way" },
-        Deed.MakeDeluxe when !ReleasesFeature.HasDisc(BonusTracks.CanBeOn) => ToNextAlbum(),
-        Deed.MakeDeluxe when BonusTracks.MostForOneAlbum is < BonusTracks.Asked and var ready =>
-            ToNextSong() with { Text = $"Songs for a deluxe album: {ready} of {BonusTracks.Asked}" },
-        Deed.MakeDeluxe => ToDeluxe("Add ten songs to an album"),
+        Deed.MakeDeluxe => ToBigDeluxe(),
         Deed.ChangeGenre => ToOtherGenre(),
-        Deed.WinFollowers => HowToSpread(Regions.Codes.Max(Attributes.PopularityIn)),
+        Deed.WinFollowers => ToFame(Regions.Codes.Max(Attributes.PopularityIn)),
         Deed.WinFriend => To("A compliment on Vediza brings you closer", XamlManager.NavigateToVedizaHome) with { Awaits = BanFromFeed },
-        Deed.AskGuest => To("Ask somebody to sing on a song of yours", Way("Record & Release", "Request Features for Recorded Songs")),
+        Deed.AskGuest => To("Ask somebody to sing on a song of yours", Through("Record & Release", "Request Features for Recorded Songs")),
         Deed.AwaitInvitation => ToNextRecord().Because("Somebody will ask you"),
         Deed.ImproveStudio => To("", XamlManager.ShowPersonalStudioManagement),
         Deed.GetPlaylisted when ToPitch() is { } pitch => pitch,
         Deed.WinAward => ToAward(),
-        _ => Stats.IsOnStage ? ToHit() : HowToSpread(0)
+        _ => Stats.IsOnStage ? ToHit() : ToFame()
     };
 
     /// <summary>The next camp, once as many are booked as are asked for.</summary>
@@ -64,6 +59,17 @@ internal static partial class NextStage
         && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSampleListings WHERE Status = 'Active' AND SellerType = 'Player'") >= missing
             ? MarketplaceManager.Standing("Sample") : "";
 
+    /// <summary>A deluxe edition that counts: with more songs than others need.</summary>
+    private static Step ToBigDeluxe()
+    {
+        if (ReleasesFeature.HasDisc($"hasDeluxe = 1 AND {IsPlanned}"))
+            return nothing with { Awaits = "Your deluxe album is on its way" };
+        if (!ReleasesFeature.HasDisc(BonusTracks.CanBeOn))
+            return ToNextAlbum();
+        return BonusTracks.MostForOneAlbum is < BonusTracks.Asked and var ready
+            ? ToNextSong() with { Text = $"Songs for a deluxe album: {ready} of {BonusTracks.Asked}" } : ToDeluxe("Add ten songs to an album");
+    }
+
     /// <summary>What there is in a genre that isn't the player's own comes before a new song.</summary>
     private static Step ToOtherGenre()
     {
@@ -71,12 +77,7 @@ internal static partial class NextStage
             SELECT Title, ReleaseDateUNIX FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Genre <> ? AND {IsPlanned} ORDER BY ReleaseDateUNIX
             """, GameManager.bandName, Attributes.genre);
         if (planned is not null)
-        {
-            return To("", UIMaster.ShowReleasesModal) with
-            {
-                Awaits = $"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}"
-            };
-        }
+            return nothing with { Awaits = $"\"{planned.Title}\" comes out on {ReleasesFeature.DayOf(planned.ReleaseDateUnix):MMMM d}" };
         var isKept = ContractManager.WarnOfRecording() != "";
         var song = Db.Query<Songs>($"""
             SELECT SongID, Song, Recorded, RecordedQuality FROM Songs WHERE Player = 1 AND Band = ?1 AND Genre <> ?2 AND COALESCE(Single, 0) = 0
@@ -87,6 +88,4 @@ internal static partial class NextStage
             : song.Recorded ? To($"Release \"{song.Song}\"", () => XamlManager.ShowReleaseWizardFor("Single", [song.SongID]))
             : ToRecord(song);
     }
-
-    private static Step To(string how, Action open) => new("star", how, "", open, isDone: false);
 }

@@ -1,13 +1,11 @@
 namespace KEL;
 
-/// <summary>The stages of those who write and produce for other acts.</summary>
+/// <summary>Those who write and produce for other acts: their first stage, and what makes them known and pays them.</summary>
 internal static partial class NextStage
 {
-    private static List<Step> ForWriters(SongwriterLevelsManager career)
+    private static Step?[] ForNewWriters()
     {
-        if (career.levelValue > 1)
-            return [.. AskedFor(career.Demands(), Known(career))];
-        var toSell = Drafts() ?? ToWrite with
+        var toSell = ToSellDrafts() ?? ToWrite with
         {
             Text = MarketplaceManager.Standing() is { Length: > 0 } standing
                 ? $"{standing}. Acts ask for songs, too." : "Acts ask for a song about once a month."
@@ -17,54 +15,29 @@ internal static partial class NextStage
             (ToWrite with { Text = "Write a song" }).Once("your first song", CountSongs() > 0),
             ToSellSong("List a song on the market", "Write a song to sell").Once("a song on the market", HasListed("Song")),
             Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, toSell),
-            .. Known(career),
+            .. Known()
         ];
     }
 
-    private static List<Step> ForProducers(ProducerLevelsManager career)
+    private static Step?[] ForNewProducers()
     {
-        if (career.levelValue > 1)
-            return [.. AskedFor(career.Demands(), Known(career))];
         var produced = ProducerLevelsManager.SongsProduced();
         return
         [
-            .. Firsts().Take(2),
+            .. OneByOne(FirstSong(), FirstRecording()),
             .. SongsFeature.HasRecordedSong() ? FromRecordings() : [],
             ToNextSong().For("sliders", $"Songs produced: {produced} of 10", "ten songs produced", produced, 10) with
             {
                 Beside = "Your own records count, too."
             },
-            .. Known(career),
+            .. Known()
         ];
     }
-
-    /// <summary>They learn one time and write three times: people talk about what is written.</summary>
-    private static Step HowWritersSpread() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.AfterPause("learning", turns: 3)
-        ?? Drafts() ?? ToWriteInFashion("What you sell can be a hit.");
-
-    private static Step HowProducersSpread()
-    {
-        if (WorkRequestManager.Waiting() is { } request)
-            return new("envelope", "Answer the request: it can bring fame.", "", request.Open, isDone: false);
-        if (ToLearn("producing", "XP in Producing helps with requests.")?.AfterPause("learning", turns: 1) is { } learning)
-            return learning;
-        return ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
-            ?? ToLearn("producing", "Until an act asks, practice.")
-            ?? ToNextRecord() with { Text = "Until an act asks, make your own records." };
-    }
-
-    private static Step HowProducersEarn() => ToFindBuyer("Earn money: sell a sample", "Earn money: make a sample to sell")
-        ?? ToLearn("producing", "Until an act pays you, get better at producing")
-        ?? To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
-
-    /// <summary>None while samples wait for buyers: one more finds no others.</summary>
-    private static Step? ToFindBuyer(string sell, string make) =>
-        HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" ? ToSellSample(sell, make) : null;
 
     /// <summary>What is made of songs that are recorded.</summary>
     private static Step[] FromRecordings() =>
     [
-        Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, To("", Way("Record & Release", "Remix"))),
+        Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, To("", Through("Record & Release", "Remix"))),
         Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, To("They count without a license, too.", MakeSample)),
         ToSellSample("List a sample on the market", "Make a sample to sell").Once("a sample on the market", HasListed("Sample")) with
         {
@@ -72,29 +45,50 @@ internal static partial class NextStage
         },
     ];
 
+    private static Step Made(string icon, string what, string did, string counter, int of, Step way)
+    {
+        var count = PlayerStatsService.GetInt(counter, 0);
+        return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of);
+    }
+
+    /// <summary>They learn one time and write three times: people talk about what is written.</summary>
+    private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.AfterPause("learning", turns: 3)
+        ?? ToSellDrafts() ?? ToWriteInFashion("What you sell can be a hit.");
+
+    private static Step ToFameAsProducer()
+    {
+        if (WorkRequestManager.Waiting() is { } request)
+            return new("envelope", "Answer the request: it can bring fame.", request.Open);
+        return ToLearn("producing", "XP in Producing helps with requests.")?.AfterPause("learning", turns: 1)
+            ?? ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
+            ?? ToLearn("producing", "Until an act asks, practice.")
+            ?? ToNextRecord() with { Text = "Until an act asks, make your own records." };
+    }
+
+    private static Step ToProduceForMoney() => ToFindBuyer("Earn money: sell a sample", "Earn money: make a sample to sell")
+        ?? ToLearn("producing", "Until an act pays you, get better at producing")
+        ?? To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
+
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static Step? Drafts() => SongSale.CountDrafts() is > 0 and var drafts
-        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", "", ListSongDialogViewModel.OpenNewest, isDone: false) : null;
+    private static Step? ToSellDrafts() => SongSale.CountDrafts() is > 0 and var drafts
+        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
+
+    private static Step ToSellSong(string sell, string write) =>
+        ToSellDrafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = Performance.FewIdeas };
+
+    /// <summary>None while samples wait for buyers: one more finds no others.</summary>
+    private static Step? ToFindBuyer(string sell, string make) =>
+        HasSampleToSell() || MarketplaceManager.Standing("Sample") == "" ? ToSellSample(sell, make) : null;
+
+    /// <summary>Whoever has put up all of theirs needs another one.</summary>
+    private static Step ToSellSample(string sell, string make) =>
+        HasSampleToSell() ? new("shop", sell, XamlManager.NavigateToSampleLibrary) : new("record-vinyl", make, MakeSample);
 
     private static bool HasSampleToSell() => SampleSale.CountFree() > 0;
 
     private static bool HasListed(string kind) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Marketplace{kind}Listings WHERE SellerType = 'Player')") == 1;
 
-    private static Step ToSellSong(string sell, string write) =>
-        Drafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = FewIdeas };
-
-    /// <summary>Whoever has put up all of theirs needs another one.</summary>
-    private static Step ToSellSample(string sell, string make) =>
-        HasSampleToSell() ? new("shop", sell, "", XamlManager.NavigateToSampleLibrary, isDone: false)
-            : new("record-vinyl", make, "", MakeSample, isDone: false);
-
     /// <summary>It takes neither a week nor ideas.</summary>
     private static void MakeSample() => XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
-
-    private static Step Made(string icon, string what, string did, string counter, int of, Step way)
-    {
-        var count = PlayerStatsService.GetInt(counter, 0);
-        return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of);
-    }
 }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Hits and awards take better records, not only more of them: one thing at a time that is still missing.</summary>
 internal static partial class NextStage
 {
-    /// <summary>One studio, video or manager takes this part of the cash at most.</summary>
+    /// <summary>One studio, video or manager takes an eighth of the cash at most.</summary>
     private const int Affordable = 8;
 
     /// <summary>From this popularity on labels make offers that sell in more than one region.</summary>
@@ -33,7 +33,7 @@ internal static partial class NextStage
 
     /// <summary>An act without a label sells half as many copies: one has to reach clearly more than that where the player is known best.</summary>
     private static bool SellsMore(RecordLabels? label) =>
-        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.RegionsThatCount.MaxBy(Attributes.PopularityIn)!), false) > 0.6f;
+        Releases.GetLabelInfluenceMultiplier(label, Regions.Name(LevelsManager.BestRegion), false) > 0.6f;
 
     /// <summary>What is watched most, or filmed best, wins. A week's own shoot hardly ever does, and a single has one video only.</summary>
     private static Step ToAward()

@@ -10,65 +10,53 @@ internal static partial class NextStage
     private const int CopiesBeforeDeal = 70_000;
 
     /// <summary>Some stories begin here, before the first song.</summary>
-    private static List<Step> ForLocals()
+    private static Step?[] ForLocals()
     {
-        var (rent, tour) = (ShopItem.RentOf("Apartment"), PriceOf(LongTour, "Prepare Tour"));
+        var (rent, tour) = (ShopItem.RentOf("Apartment"), LongTour);
         return
         [
-            .. Firsts(),
-            .. FirstVideo(),
-            new("house", $"Rent an apartment, ${rent:N0} a week", "a home of your own",
-                UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()) { Price = rent },
-            Interview(),
-            ToGigs(there => $"Tour bars{there} for eight weeks, {UIMaster.Dollars(tour)}")
-                .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks) with { Price = tour, Weeks = WeeksOf(LongTour) },
+            .. OneByOne(FirstSong(), FirstRecording(), FirstRecord()),
+            FirstVideo(),
+            new Step("house", $"Rent an apartment, ${rent:N0} a week", UIMaster.ShowHomeModal) { Price = rent }
+                .Once("a home of your own", LevelsManager.MoveIntoApartmentOrHigherResidence()),
+            Interview().Once("an interview that went well", Stats.hasSuccessfulMediaAppearance),
+            (ToGigs($"Tour bars{There} for eight weeks, {UIMaster.Dollars(tour.minMoney)}") with { Price = tour.minMoney, Weeks = ActivityRules.WeeksOf(tour) })
+                .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks),
             .. Known(),
         ];
     }
 
-    /// <summary>Only a single that is out can be filmed.</summary>
-    private static IEnumerable<Step> FirstVideo()
+    /// <summary>Only a single that is out can be filmed: none while one is on its way.</summary>
+    private static Step? FirstVideo()
     {
         const string did = "your first video";
         if (Stats.MusicVideosReleased > 0)
-        {
-            yield return new("video", "", did, UIMaster.ShowDuvAvoziModal, isDone: true);
-        }
-        else if (VideoShoot.NextVideo() is { } day)
-        {
-            yield return new("video", "Your first video", did, UIMaster.ShowDuvAvoziModal, isDone: false)
-            {
-                Awaits = $"Your video comes out on {day:MMMM d}"
-            };
-        }
-        else if (HasSingleToFilm())
-        {
-            yield return ToFilm with { Did = did };
-        }
-        else if (!ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
-        {
-            var single = ToSingle() is { } ready ? ready with { Text = "Release a single, then film it" } : ToNextSong();
-            yield return single with { Did = did };
-        }
+            return nothing.Once(did, isDone: true);
+        if (VideoShoot.NextVideo() is { } day)
+            return nothing with { Did = did, Awaits = $"Your video comes out on {day:MMMM d}" };
+        if (HasSingleToFilm())
+            return ToFilm with { Did = did };
+        if (ReleasesFeature.HasDisc("DiscFormat = 'Single' AND COALESCE(Released, 0) = 0"))
+            return null;
+        var single = ToSingle() is { } ready ? ready with { Text = "Release a single, then film it" } : ToNextSong();
+        return single with { Did = did };
     }
 
     private static Step Interview()
     {
-        const string did = "an interview that went well";
+        if (NextInterview is { } booked)
+            return nothing with { Awaits = $"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}" };
         var retreat = Attributes.GetChemistryRawValue() < Attributes.PoorChemistry ? "Take a band retreat first, as your band doesn't get on." : "";
-        var (booked, hasManager) = (NextInterview, Attributes.hasManager());
-        if (booked is null && !hasManager)
+        if (!Attributes.hasManager())
         {
-            return new("user-tie", "Hire a manager, then book an interview", did, XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance, retreat)
+            return new("user-tie", "Hire a manager, then book an interview", XamlManager.NavigateToRelationships)
             {
-                Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
+                Beside = retreat, Price = MonthsToAnInterview * ManagerGenerator.LeastPay(1)
             };
         }
-        return new("user-tie", "Book an interview with your manager", did,
-            hasManager ? () => Show.ShowManagerHub(booked is null ? "Media" : "Dashboard") : UIMaster.ShowLevelsUI,
-            Stats.hasSuccessfulMediaAppearance, retreat != "" ? retreat : "Rest before it: the interview has to go well.")
+        return new("user-tie", "Book an interview with your manager", () => Show.ShowManagerHub("Media"))
         {
-            Awaits = booked is null ? "" : $"{booked.EventName} on {GameCalendar.FromSeconds(booked.EventDate):MMMM d}"
+            Beside = retreat != "" ? retreat : "Rest before it: the interview has to go well."
         };
     }
 
@@ -77,51 +65,45 @@ internal static partial class NextStage
         GameCalendar.Booked(GameCalendar.Today, DateTime.MaxValue).Where(row => row.ThirdPartyType == "Media").MinBy(row => row.EventDate);
 
     /// <summary>A first deal takes most of what albums, shirts and gigs bring: whoever sells without a label signs when the album is nearly sold.</summary>
-    private static List<Step> ForCelebrities()
+    private static Step?[] ForCelebrities()
     {
-        var (deal, copies) = (ToRecordDeal(), LevelsManager.AlbumCopies());
+        var (hasSigned, copies) = (Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "", LevelsManager.AlbumCopies());
         return
         [
-            .. deal.IsDone || !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal ? (Step[])[deal] : [],
-            .. Promotion(),
-            new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
+            hasSigned || !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal ? ToRecordDeal().Once("a record deal", hasSigned) : null,
+            Promotion(),
+            new Step("bag-shopping", "Buy new clothes", UIMaster.ShowCashShop).Once("new clothes", Stats.hasBoughtNewClothing),
             Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
             Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
-            .. ToSellAhead(),
+            ToSellAhead(),
             .. Known()
         ];
     }
 
-    /// <summary>Followers are told of what they can buy.</summary>
-    private static IEnumerable<Step> Promotion()
-    {
-        if (Stats.hasPromotedOnVediza || GameManager.hasVorirOvavo() && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0"))
-        {
-            yield return new("feather", "Promote a record on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza)
-            {
-                Awaits = BanFromFeed
-            };
-        }
-    }
-
-    private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
-        ? $"You're banned from Vediza for {ban.CooldownLeft} more week(s)".WithPlurals() : "";
-
     private static Step ToRecordDeal()
     {
-        const string did = "a record deal", OwnLabelCounts = "Signing to a label of your own counts, too.";
-        var hasSigned = Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "";
+        const string OwnLabelCounts = "Signing to a label of your own counts, too.";
         if (ContractManager.HasOffers())
-            return new("file-signature", "Look at your offers", did, UIMaster.ShowContractOffers, hasSigned, OwnLabelCounts);
+            return new("file-signature", "Look at your offers", UIMaster.ShowContractOffers) { Beside = OwnLabelCounts };
         var step = SongsFeature.HasSong(DemoManager.Takes)
-            ? new Step("envelope", "Send a demo to labels", "", Way("Record & Release", "Demo"), isDone: false) { Price = CheapestSession }
+            ? new("envelope", "Send a demo to labels", Through("Record & Release", "Demo")) { Price = CheapestSession }
             : ToWrite with { Text = "Write a song for a demo" };
-        return step.Once(did, hasSigned) with
+        return step with
         {
             Beside = OwnLabelCounts,
             Awaits = DemoManager.AwaitsAnswer ? "Labels are listening to your demo" : ""
         };
     }
+
+    /// <summary>Followers are told of what they can buy: none before something is on sale.</summary>
+    private static Step? Promotion() =>
+        Stats.hasPromotedOnVediza || GameManager.hasVorirOvavo() && StoreShelf.HasSold("d.Released = 1 AND COALESCE(d.VedizaPromo, 0) = 0")
+            ? new Step("feather", "Promote a record on Vediza", XamlManager.NavigateToVedizaHome) { Awaits = BanFromFeed }
+                .Once("a promotion on Vediza", Stats.hasPromotedOnVediza)
+            : null;
+
+    private static string BanFromFeed => PublicOpinionsManager.GetActiveOpinion<DesperateOpinion>() is { } ban
+        ? $"You're banned from Vediza for {ban.CooldownLeft} more week(s)".WithPlurals() : "";
 
     private static Step Counted(Step way, string icon, string what, long count, long of) =>
         way.For(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", count, of);

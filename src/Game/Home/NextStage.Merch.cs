@@ -11,31 +11,32 @@ internal static partial class NextStage
 
     private const int WeeksToWait = 26;
 
-    /// <summary>Merchandise that is in stock sells on tour, but for a dull design and what was launched for too few fans.</summary>
+    /// <summary>A product that fans like is kept in stock; without one the line is launched, or launched again with a better design.</summary>
     private static Step ToSell(string product)
     {
         var (line, things) = (MerchRules.LineOf(product), product switch { "CD" => "CDs", "Vinyl" => "vinyl records", _ => product.ToLowerInvariant() + "s" });
         var products = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = true AND isActive = true AND ProductType = ?", product);
-        var liked = products.FindLast(one => !MerchRules.IsUnloved(one) && !MerchRules.IsHardToSell(one.SetPrice, one.MarketValue));
-        if (liked is { RemainingInventory: > 0 } && liked.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(liked))
-        {
-            // At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.
-            return (line.hasTourSales ? BesideStudio(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
-        }
-        if (liked is null && MerchRules.IsTooEarly(line))
-            return HowToSpread(LevelsManager.ReturnPopularity()).Because("Too few know you yet");
-        var level = GameManager.currentWebstoreLevel;
-        if (liked is null && line.StoreLevel > level && ToUnlock() is { } unlock)
-            return unlock;
-        var way = liked is not null ? ToOrder(liked, things)
-            : line.StoreLevel > level ? To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>())
-            : ToLaunch(line, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) };
-        if (!MerchRules.IsAtLoss(liked?.SetPrice ?? MerchRules.ProposedPrice(line), line.SetPrice))
-            return way;
+        if (products.FindLast(one => !MerchRules.IsUnloved(one) && !MerchRules.IsHardToSell(one.SetPrice, one.MarketValue)) is { } liked)
+            return IsInStock(liked) ? ToFindFans(line, things) : UnlessAtLoss(ToOrder(liked, things), liked.SetPrice);
+        if (MerchRules.IsTooEarly(line))
+            return ToFame().Because("Too few know you yet");
+        var price = MerchRules.ProposedPrice(line);
+        if (line.StoreLevel > GameManager.currentWebstoreLevel)
+            return ToUnlock() ?? UnlessAtLoss(To($"Your web store sells {things} from level {line.StoreLevel}", () => Shell.Open<UpgradeWebstore>()), price);
+        return UnlessAtLoss(ToLaunch(line, things, isBetter: products.Count > 0) with { Price = MerchRules.CostToLaunch(line) }, price);
+
         // A deal that takes most of it can run for years: only its near end is awaited.
-        return ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
+        Step UnlessAtLoss(Step way, float price) => !MerchRules.IsAtLoss(price, line.SetPrice) ? way
+            : ContractManager.WillShareAllIncome(WeeksToWait) ? way with { Text = way.Text + ", even at a loss", Price = MoneyToLose }
             : way with { Awaits = $"You'd lose money on {things} until your deal ends" };
     }
+
+    private static bool IsInStock(MerchInventory product) =>
+        product.RemainingInventory > 0 && product.RemainingInventory >= WeeksBetweenOrders * Webstore.WantedOf(product);
+
+    /// <summary>At first most is sold at gigs, later in the web store: that takes fans, and records win more of them.</summary>
+    private static Step ToFindFans(MerchData line, string things) =>
+        (line.hasTourSales ? BesideStudio(ToTour($"Fans buy {things} on tour"), LevelsManager.LevelValue < 4 ? 0 : 3) : null) ?? ToNextRecord().Because("Fame sells them");
 
     private static Step ToLaunch(MerchData line, string things, bool isBetter) =>
         MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel) ? ToMakeRoom(line.ProductType!, things)
@@ -51,13 +52,13 @@ internal static partial class NextStage
     }
 
     /// <summary>CDs sell slowly, and no web store grows without them: who sells shirts begins with them, too, and keeps them in stock.</summary>
-    private static IEnumerable<Step> ToSellAhead()
+    private static Step? ToSellAhead()
     {
-        if (!ContractManager.SharesAllIncome && MerchRules.IsOnSale("Shirt") && MerchRules.Albums().Count > 0 && Webstore.Missing().Exists(demand => demand.Type == "CD")
-            && ToSell("CD") is { Awaits: "" } way && (way.IsErrand || way.About is MerchData))
-        {
-            yield return way with { Beside = "Your web store grows by them.", IsErrand = false };
-        }
+        if (ContractManager.SharesAllIncome || !MerchRules.IsOnSale("Shirt") || MerchRules.Albums().Count == 0 || !Webstore.Missing().Exists(demand => demand.Type == "CD"))
+            return null;
+        var way = ToSell("CD");
+        var isToLaunchOrOrder = way.About is MerchData || way is { About: MerchInventory, IsErrand: true };
+        return way.Awaits == "" && isToLaunchOrOrder ? way with { Beside = "Your web store grows by them.", IsErrand = false } : null;
     }
 
     /// <summary>Fans of a web store buy thousands a week. Half of the money stays for everything else.</summary>
@@ -78,7 +79,7 @@ internal static partial class NextStage
 
     /// <summary>Nobody hears the same songs again and again.</summary>
     private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
-        : ToPlay with { Text = why, Open = Way("Go on Tour"), Obstacle = NextTour };
+        : ToPlay with { Text = why, Open = Through("Go on Tour"), Obstacle = NextTour };
 
     /// <summary>The way to the web store's next plan, while that is locked. What isn't on sale yet comes first: then all of it sells at once.</summary>
     private static Step? ToUnlock()

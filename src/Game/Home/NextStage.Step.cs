@@ -3,16 +3,21 @@ namespace KEL;
 internal static partial class NextStage
 {
     /// <summary>Something that the player can do next.</summary>
-    /// <param name="Did">What the week's log calls it; empty for what is no news.</param>
     /// <param name="Open">Leads to where it is done.</param>
-    /// <param name="Of">How much of it is asked for.</param>
-    /// <param name="Beside">What can be done meanwhile, or what it waits for.</param>
-    internal sealed record Step(string Icon, string Text, string Did, Action Open, long Done, long Of = 1, string Beside = "")
+    internal sealed record Step(string Icon, string Text, Action Open)
     {
         private const int MostParts = 12;
 
-        public Step(string icon, string text, string did, Action open, bool isDone,
-            string beside = "") : this(icon, text, did, open, isDone ? 1 : 0, Beside: beside) { }
+        /// <summary>The line below it: why, how, or what it waits for.</summary>
+        public string Beside { get; init; } = "";
+
+        /// <summary>What the week's log calls it once it is done; empty for what is no news.</summary>
+        public string Did { get; init; } = "";
+
+        public long Done { get; init; }
+
+        /// <summary>How much of it is asked for.</summary>
+        public long Of { get; init; } = 1;
 
         /// <summary>A stage can be lost: home says so each time.</summary>
         public bool IsWarning { get; init; }
@@ -41,7 +46,7 @@ internal static partial class NextStage
         /// <summary>What is to be done, where its text changes or home makes pauses between such steps: <see cref="AfterPause"/>.</summary>
         public string Kind { get; init; } = "";
 
-        /// <summary>By what home remembers that it has shown it.</summary>
+        /// <summary>By what home remembers that it has shown it: only the same name lets others have their turn.</summary>
         public string Name => Did != "" ? Did : Kind != "" ? Kind : Text;
 
         public bool IsDone => Done >= Of;
@@ -72,7 +77,7 @@ internal static partial class NextStage
 
         public int PartsDone => (int)(Math.Clamp(Done, 0, Of) * Parts / Of);
 
-        /// <summary>Leads to something greater, and is told below it.</summary>
+        /// <summary>The way to something greater, with all that it takes: what it says itself is told below that.</summary>
         public Step For(string icon, string text, string did, long done, long of) =>
             this with { Icon = icon, Text = text, Did = did, Done = done, Of = of, Beside = Text };
 
@@ -83,11 +88,23 @@ internal static partial class NextStage
 
         /// <param name="then">What the rest is for.</param>
         public Step OrRest(string then = "go on") =>
-            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Did = "", Kind = Rest, Open = Way("Relax for Awhile"), Beside = Text } : this;
+            NeedsRest ? this with { Icon = "heart", Text = $"Rest a week, then {then}", Did = "", Kind = Rest, Open = Through("Relax for Awhile"), Beside = Text } : this;
 
         /// <summary>The step, but none until home has shown none of that kind for so many turns.</summary>
         public Step? AfterPause(string kind, int turns) => TurnsSince(kind) > turns ? this with { Kind = kind } : null;
     }
+
+    /// <summary>Of what is done, or only waits for its day: home never leads there.</summary>
+    private static readonly Step nothing = new("", "", () => { });
+
+    /// <summary>The way to what has an icon of its own.</summary>
+    private static Step To(string how, Action open) => new("star", how, open);
+
+    /// <summary>Through these entries of the activities.</summary>
+    private static Action Through(params string[] entries) => new WayThroughHub(entries).Open;
+
+    private static menulevels Activity(string title, string tag) =>
+        Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = ?", title, tag)!;
 
     private sealed class WayThroughHub(string[] entries)
     {

@@ -27,7 +27,7 @@ internal static partial class NextStage
             return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
         }
         // It can take months: nobody waits with idle hands.
-        return awaited is null ? null : ((Stats.IsOnStage ? null : Drafts()) ?? ToNextRecord()).OrRest() with { Beside = awaited.Awaits };
+        return awaited is null ? null : ((Stats.IsOnStage ? null : ToSellDrafts()) ?? ToNextRecord()).OrRest() with { Beside = awaited.Awaits };
     }
 
     /// <summary>What isn't possible comes only where nothing else is left: home says then what is in its way.</summary>
@@ -44,18 +44,10 @@ internal static partial class NextStage
             .FirstOrDefault() ?? ready.FirstOrDefault();
     }
 
-    /// <summary>A song, where a promise leaves no time for gigs; something to sing into, as nobody goes on stage with empty hands.</summary>
-    private static Step Prepare(Step next)
-    {
-        if (next.Obstacle is { } promise)
-            return ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" };
-        if (next.Weeks == 0)
-            return next;
-        if (ToEquip()?.AfterPause("gear", turns: 3) is { } gear)
-            return gear with { Beside = next.Text };
-        return next.Beside == "" && SaveCharacter.OfPlayer is { StageGear: "" } && OwnGear is { } unworn
-            ? next with { Beside = $"Gigs go better with your {unworn}: put it on first." } : next;
-    }
+    /// <summary>A song, where a promise leaves no time for gigs.</summary>
+    private static Step Prepare(Step next) => next.Obstacle is { } promise ? ToNextRecord() with { Beside = $"After {promise.Title}: {next.Text}" }
+        : next.Weeks > 0 ? Equipped(next)
+        : next;
 
     /// <summary>How many turns ago home has shown it last.</summary>
     private static int TurnsSince(string what) => Turn - TurnsWith(what).DefaultIfEmpty(Turn - Remembered).Max();

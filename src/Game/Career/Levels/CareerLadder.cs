@@ -2,12 +2,44 @@ using System.Text.Json;
 
 namespace KEL;
 
+/// <summary>What the ladders of side careers say alike, whatever their stages are.</summary>
+public abstract class CareerLadder
+{
+    public int levelValue = 1;
+
+    /// <summary>Checks since the last change above the stage's threshold; not necessarily in a row.</summary>
+    public int weeks;
+
+    /// <summary>"Songwriter" or "Producer".</summary>
+    protected abstract string Career { get; }
+
+    /// <summary>The best of the four regions that make a career.</summary>
+    public float ReturnPopularity() => LevelsManager.RegionsThatCount.Max(code => Attributes.CareerPopularity(Career, code));
+
+    public abstract string? GetLevelString();
+
+    /// <summary>"[genre]" stands for the player's genre.</summary>
+    public abstract string? GetLevelFlavorString();
+
+    /// <summary>The stage that a rise leads to.</summary>
+    public abstract string? GetNextLevelString();
+
+    /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
+    public abstract string? GetNextLevelRequirements();
+
+    /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
+    internal abstract int? RiseAbove { get; }
+
+    /// <summary>What it asks for beside that.</summary>
+    internal abstract IEnumerable<DemandNow> Demands();
+}
+
 /// <summary>
 /// The ladder of a side career, as songwriter or producer. Once a week, in this order: <see cref="PopularityCheck"/>,
 /// <see cref="PopularityDownCheck"/>, <see cref="UpdateLevel"/>. Its state is one row of the career's database, written after every change.
 /// </summary>
 /// <typeparam name="TLevel">Thirteen stages, which rise, fall and count like one another in every side career.</typeparam>
-public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
+public abstract class CareerLadder<TLevel> : CareerLadder where TLevel : struct, Enum
 {
     protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
 
@@ -19,12 +51,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     private static readonly int[] fallsTo = [0, 0, 0, 2, 3, 4, 4, 6, 7, 8, 8, 10, 11];
 
     public TLevel currentLevel;
-    public int levelValue = 1;
     public int popularity;
-
-    /// <summary>Checks since the last change above the stage's threshold; not necessarily in a row.</summary>
-    public int weeks;
-
     public int weeksDown;
 
     /// <summary>The week in which <see cref="weeks"/> was counted last: work for others counts, too, and each week does once.</summary>
@@ -71,9 +98,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
             SaveToDatabase();
         }
     }
-
-    /// <summary>"Songwriter" or "Producer".</summary>
-    protected abstract string Career { get; }
 
     protected abstract Stage[] Stages { get; }
 
@@ -146,9 +170,6 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         SaveToDatabase();
     }
 
-    /// <summary>The best of the four regions that make a career.</summary>
-    public float ReturnPopularity() => LevelsManager.RegionsThatCount.Max(code => Attributes.CareerPopularity(Career, code));
-
     public void PopularityCheck()
     {
         popularity = (int)ReturnPopularity();
@@ -199,16 +220,13 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         return true;
     }
 
-    public string? GetLevelString() => Number < 0 ? null : Stages[Number].Name;
+    public override string? GetLevelString() => Number < 0 ? null : Stages[Number].Name;
 
-    /// <summary>The stage that a rise leads to.</summary>
-    public string? GetNextLevelString() => Number < 0 ? null : Stages[risesTo[Number]].Name;
+    public override string? GetNextLevelString() => Number < 0 ? null : Stages[risesTo[Number]].Name;
 
-    /// <summary>"[genre]" stands for the player's genre.</summary>
-    public string? GetLevelFlavorString() => Number < 0 ? null : Stages[Number].Flavor;
+    public override string? GetLevelFlavorString() => Number < 0 ? null : Stages[Number].Flavor;
 
-    /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
-    public string? GetNextLevelRequirements()
+    public override string? GetNextLevelRequirements()
     {
         popularity = (int)ReturnPopularity();
         if (Number < 0)
@@ -220,11 +238,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
             .. Stages[Number].Demands.Select(demand => demand.Line())]);
     }
 
-    /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
-    internal int? RiseAbove => Number >= 0 && risesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
+    internal override int? RiseAbove => Number >= 0 && risesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
 
-    /// <summary>What it asks for beside that.</summary>
-    internal IEnumerable<DemandNow> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => demand.Look());
+    internal override IEnumerable<DemandNow> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => demand.Look());
 
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
 

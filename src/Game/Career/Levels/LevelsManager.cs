@@ -30,6 +30,9 @@ public static partial class LevelsManager
     /// <summary>Weekly checks since the last change in which popularity was above the stage's threshold; not necessarily in a row.</summary>
     public static int Weeks { get => Data.weeks; set => Data.weeks = value; }
 
+    /// <summary>The one of them where the player is known best.</summary>
+    internal static string BestRegion => RegionsThatCount.MaxBy(Attributes.PopularityIn)!;
+
     /// <summary>The best of the four regions that make a career.</summary>
     public static float ReturnPopularity() => RegionsThatCount.Max(Attributes.PopularityIn);
 
@@ -138,37 +141,7 @@ public static partial class LevelsManager
         RestartCounting();
     }
 
-    /// <summary>Where the player stands in the career that is played: those behind the songs have ladders of their own.</summary>
-    public static string StageOfCareer() => AchievementManager.playerStats.CareerType switch
-    {
-        CareerKind.Songwriter => SongwriterLevelsManager.instance.GetLevelString() ?? "Unknown",
-        CareerKind.Producer => ProducerLevelsManager.instance.GetLevelString() ?? "Unknown",
-        _ => GetLevelString()
-    };
-
-    /// <summary>The stage in the career that is played, as a number.</summary>
-    public static int LevelOfCareer => AchievementManager.playerStats.CareerType switch
-    {
-        CareerKind.Songwriter => SongwriterLevelsManager.instance.levelValue,
-        CareerKind.Producer => ProducerLevelsManager.instance.levelValue,
-        _ => levelValue
-    };
-
-    /// <summary>The popularity that the next stage asks for in the career that is played; 0 at the top.</summary>
-    internal static int NeededOfCareer => AchievementManager.playerStats.CareerType switch
-    {
-        CareerKind.Songwriter => SongwriterLevelsManager.instance.RiseAbove,
-        CareerKind.Producer => ProducerLevelsManager.instance.RiseAbove,
-        _ => RisesAbove
-    } + 1 ?? 0;
-
-    /// <summary>How many of the ten steps to the top the player has taken, in whichever career.</summary>
-    internal static int StepsOfCareer => Math.Clamp(LevelOfCareer, 1, 10);
-
     public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
-
-    /// <summary>The stage above the player's; none at the top.</summary>
-    internal static string? NameOfNext => RisesAbove is null ? null : NameOf(StageOf(CurrentLevel).RisesTo, Attributes.genre);
 
     public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 

@@ -1,0 +1,24 @@
+namespace KEL;
+
+/// <summary>Homes: some stages ask for a dear one, and nothing eats up more money.</summary>
+internal static partial class NextStage
+{
+    /// <summary>Any work pays for a home up to this rent.</summary>
+    private const float SmallRent = 500;
+
+    /// <summary>The least home that the next stage asks for, where the player has it and it costs more than this; none else.</summary>
+    internal static string? HomeAskedFor(float rent) => LevelsManager.DemandsOfCareer()
+        .FirstOrDefault(demand => demand is { IsMet: true, IsHome: true } && ShopItem.RentOf(demand.Home) > rent)?.Home.ToLowerInvariant();
+
+    /// <summary>Whether the next stage asks for this home, and the player would pay dearly for it until then.</summary>
+    internal static bool IsHomeForLater(string home) =>
+        ShopItem.RentOf(home) > SmallRent && LevelsManager.DemandsOfCareer().Any(demand => !demand.IsMet && demand.Home == home);
+
+    /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told.</summary>
+    private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null
+        ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).AfterPause("home", turns: 3) : null;
+
+    private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
+
+    private static Step ToMoveOut => new("house", "Move to a cheaper home", UIMaster.ShowHomeModal);
+}
