@@ -4,7 +4,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Interactivity;
-using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -19,8 +18,11 @@ public sealed partial class MainWindow
     /// <summary>How far a list rolls from one moment to the next while it is seen to roll, and how long such a moment is.</summary>
     private const double Roll = 1, Moment = 0.05;
 
-    /// <summary>The page or card in front, since when it is seen, and when the press counted that has brought it.</summary>
-    private (Control? Part, double Seen, double? Asked) front;
+    /// <summary>The page or card in front.</summary>
+    private Control? inFront;
+
+    /// <summary>Since when that is seen, and what has brought it.</summary>
+    private Front front;
 
     /// <summary>The last press that counted, as long as the hand rests there, whatever keys are struck meanwhile; and the last one by a key.</summary>
     private Press? lastPress, lastStroke;
@@ -31,41 +33,55 @@ public sealed partial class MainWindow
     /// <summary>When a list that a finger has pushed rolled on last, and how far.</summary>
     private (double Time, double Way) rolled;
 
-    /// <summary>A finger is let go elsewhere than it was put. Where nothing is left to scroll it would press what it began on.</summary>
-    internal static bool IsSwipe { get; private set; }
-
     /// <summary>When Enter or Space went down, as long as it is held.</summary>
     private double? keyDown;
 
     /// <summary>Whether the latest press was a key's.</summary>
     private bool isByKeys;
 
+    /// <summary>What gets the focus scrolls into view: under the pointer it would slip away before the press ends. A finger gives the focus while its release is on the way down.</summary>
+    private static bool isPressing;
+
+    /// <summary>A finger is let go elsewhere than it was put. Where nothing is left to scroll it would press what it began on.</summary>
+    internal static bool IsSwipe { get; private set; }
+
+    private void HearPresses()
+    {
+        AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
+        AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(PointerMovedEvent, ForgetPress, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerWheelChangedEvent, (_, _) => lastPress = null, RoutingStrategies.Tunnel, handledEventsToo: true);  // who scrolls on has looked
+        AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerReleasedEvent, (_, _) => IsSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(ScrollGestureEvent, (_, e) => rolled = (FrameClock.RealNow, e.Delta.Length), handledEventsToo: true);
+        AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);
+        AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
+        Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
+        AddHandler(Button.ClickEvent, Debounce, RoutingStrategies.Bubble, handledEventsToo: true);
+    }
+
     /// <summary>Notes since when the page or card in front is seen.</summary>
     private void NoteFront()
     {
-        if (Top() is not { } top || top == front.Part)
+        if (Top() is not { } top || top == inFront)
             return;
-        var isLeftByKeys = front.Part is DialogCard && isByKeys;
-        Dispatcher.UIThread.Post(() =>
-        {
-            if (isLeftByKeys && GiveBack(top))
-                chosen = null;
-            else if (top is DialogCard)
-                TakeWords(top);
-        }, DispatcherPriority.Loaded);
-        (front, asked) = ((top, double.PositiveInfinity, FrameClock.RealNow - asked < PressRules.DoublePress ? asked : null), null);
+        GiveKeys(top, isLeftByKeys: inFront is DialogCard && isByKeys);
+        inFront = top;
+        front = new(Seen: double.PositiveInfinity, Asked: FrameClock.RealNow - asked < PressRules.DoublePress ? asked : null);
+        asked = null;
         // One frame draws it, and the next one begins when that is done.
         RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
         {
-            if (front.Part == top)
-                front.Seen = FrameClock.RealNow;
+            if (inFront == top)
+                front = front with { Seen = FrameClock.RealNow };
         }));
     }
 
     private void DebouncePointer(object? sender, PointerPressedEventArgs e)
     {
         isByKeys = false;
-        NoteMove(sender, e);
+        ForgetPress(sender, e);
         // A finger that stops a rolling list presses nothing in it.
         var isRolling = rolled.Way > Roll && FrameClock.RealNow - rolled.Time < Moment;
         e.Handled = e.Pointer.Type != PointerType.Mouse && isRolling || IsPassedOver(FrameClock.RealNow, e.GetPosition(this),
@@ -73,7 +89,7 @@ public sealed partial class MainWindow
     }
 
     /// <summary>Who presses elsewhere means it.</summary>
-    private void NoteMove(object? sender, PointerEventArgs e)
+    private void ForgetPress(object? sender, PointerEventArgs e)
     {
         if (lastPress is { Place: { } place } && Point.Distance(e.GetPosition(this), place) > Slip)
             lastPress = null;
@@ -108,23 +124,23 @@ public sealed partial class MainWindow
 
     private bool IsPassedOver(double time, Point? place, Control? target)
     {
-        var shown = front.Part?.DataContext;
-        var answers = front.Part is DialogCard || shown is EventCardDialogViewModel ? Buttons(front.Part).Length : 0;
+        var shown = inFront?.DataContext;
+        var answers = inFront is DialogCard || shown is EventCardDialogViewModel ? Buttons(inFront).Length : 0;
+        var isUnasked = shown is EventCardDialogViewModel { CanWait: false } or QuestionPopup { IsUnasked: true };
         // What an answer has led to is to be read like the question.
         var isAnswer = answers > 1 || shown is EventCardDialogViewModel { IsFollowUpVisible: true };
-        var press = new Press(time, place, target?.DataContext, target?.GetValue(AutomationProperties.NameProperty) ?? (target as Button)?.Content as string ?? "",
-            KindOf(target, isAnswer));
-        var isUnasked = shown is EventCardDialogViewModel { CanWait: false } or QuestionPopup { IsUnasked: true };
+
+        var press = new Press(time, place, target?.DataContext, NameOf(target), KindOf(target, isAnswer));
         ref var last = ref place is null ? ref lastStroke : ref lastPress;
-        if (PressRules.WhyNot(press, last, new Front(front.Seen, isUnasked ? null : front.Asked, answers, answers > 0 && Item.IsSkipping)) is { } why)
-        {
-            if (time != last?.Time)  // a key that is held comes again and again
-                Log.Info($"Passed over a press on \"{press.Name}\": {why}");
-            return true;
-        }
-        (last, asked) = (press, time);
-        return false;
+        var why = PressRules.WhyNot(press, last, new(front.Seen, isUnasked ? null : front.Asked, answers, IsBetweenEvenings: answers > 0 && Item.IsSkipping));
+        if (why is null)
+            (last, asked) = (press, time);
+        else if (time != last?.Time)  // a key that is held comes again and again
+            Log.Info($"Passed over a press on \"{press.Name}\": {why}");
+        return why is not null;
     }
+
+    private static string NameOf(Control? target) => target?.GetValue(AutomationProperties.NameProperty) ?? (target as Button)?.Content as string ?? "";
 
     /// <summary>A way out of a card gives nothing away.</summary>
     private static PressKind KindOf(Control? target, bool isAnswer) => target switch
@@ -132,7 +148,7 @@ public sealed partial class MainWindow
         RepeatButton => PressKind.Repeats,
         Button button when Extra.GetCanRepeat(button) => PressKind.Repeats,
         Button { Name: "Back" } => PressKind.LeadsBack,
-        Button { IsCancel: false } button when isAnswer || Binds(button) => PressKind.Decides,
+        Button { IsCancel: false } button when isAnswer || Extra.Binds(button) => PressKind.Decides,
         Button or ComboBox or SwitchRow => PressKind.Once,
         _ => PressKind.Repeats,
     };

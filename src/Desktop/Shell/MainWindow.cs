@@ -20,9 +20,6 @@ public sealed partial class MainWindow : Window
     private readonly DesktopDevice device;
     private readonly SynchronizationContext? own = SynchronizationContext.Current;
 
-    private static bool isPressing;
-
-    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends. A finger gives the focus while its release is on the way down.</summary>
     static MainWindow()
     {
         RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
@@ -61,27 +58,10 @@ public sealed partial class MainWindow : Window
             AddHandler(input, Use(own), RoutingStrategies.Bubble, handledEventsToo: true);
             AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
-        AddHandler(PointerPressedEvent, DebouncePointer, RoutingStrategies.Tunnel);
-        AddHandler(PointerMovedEvent, NoteMove, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(PointerWheelChangedEvent, (_, _) => lastPress = null, RoutingStrategies.Tunnel, handledEventsToo: true);  // who scrolls on has looked
-        AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(PointerReleasedEvent, (_, _) => IsSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(ScrollGestureEvent, (_, e) => rolled = (FrameClock.RealNow, e.Delta.Length), handledEventsToo: true);
-        AddHandler(KeyUpEvent, (_, _) => keyDown = null, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(Button.ClickEvent, Debounce, RoutingStrategies.Bubble, handledEventsToo: true);
-        Deactivated += (_, _) => keyDown = null;  // another window hears the key go up
-        AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
-        AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
-        HearDevelopers();
-        AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
-        AddHandler(KeyDownEvent, NoteKey, RoutingStrategies.Tunnel);
-        AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);  // on the way down the last one added is the first one asked
-        AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
-        AddHandler(KeyDownEvent, Turn, RoutingStrategies.Bubble);
-        AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
-        AddHandler(PointerReleasedEvent, GoBack, RoutingStrategies.Tunnel);
+        // On the way down the last one added is asked first: Alt+Enter presses nothing, and when a key went down is noted before it presses.
+        HearKeys();
+        HearPresses();
+        AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
     }
 
     internal Frames Frames { get; }

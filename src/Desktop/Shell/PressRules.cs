@@ -14,41 +14,37 @@ internal static class PressRules
 
     /// <param name="last">The last press that counted and came the same way: of keys, or of the hand that has rested there since.</param>
     /// <returns>Why the press is passed over; nothing if it counts.</returns>
-    public static string? WhyNot(Press press, Press? last, Front front)
-    {
+    public static string? WhyNot(Press press, Press? last, Front front) =>
         // Whoever passes a tour's evenings still reads what comes up between them.
-        if (front.IsBetweenEvenings)
-            return "it was meant for the evenings";
+        front.IsBetweenEvenings ? "it was meant for the evenings"
+        : press.Time < SeenEnough(front, press.IsByKey) ? "nobody can have looked yet"
+        : last is not null && press.Time - last.Time < PauseBetween(last, press, front) ? $"it may belong to the last one, on \"{last.Name}\""
+        : null;
 
-        var isByKey = press.Place is null;
-        var look = front.Answers switch
-        {
-            // Whoever was about to press something else has to see that there is a question, and what it is.
-            > 1 when front.Asked is null => SecondThought,
-            // Enter closes messages in a row.
-            1 when isByKey => 0,
-            _ => Glance,
-        };
+    /// <summary>From when on somebody can mean what lies in front.</summary>
+    private static double SeenEnough(Front front, bool isByKey) => front switch
+    {
         // A page is known from the press that has asked for it: a practised hand is on its way already.
-        var known = front.Answers == 0 ? front.Asked ?? front.Seen : front.Seen;
-        if (press.Time < Math.Max(front.Seen, known + look))
-            return "nobody can have looked yet";
+        { Answers: 0, Asked: { } asked } => Math.Max(front.Seen, asked + Glance),
+        // Enter closes messages in a row.
+        { Answers: 1 } when isByKey => front.Seen,
+        // Whoever was about to press something else has to see that there is a question, and what it is.
+        { Answers: > 1, Asked: null } => front.Seen + SecondThought,
+        _ => front.Seen + Glance,
+    };
 
-        if (last is null)
-            return null;
-        var pause = press.Kind switch
-        {
-            // Plus counts each press, and a double click chooses a word.
-            PressKind.Repeats when last.Kind == PressKind.Repeats && Equals(press.Of, last.Of) => 0,
-            // Whoever goes back through pages has seen them before.
-            PressKind.LeadsBack when last.Kind == PressKind.LeadsBack => Glance,
-            _ when isByKey => Glance,
-            // It may have come under the hand since: a dearer studio, the week's own tile.
-            PressKind.Decides => Math.Max(0, front.Seen - last.Time) + SecondThought,
-            _ => DoublePress,
-        };
-        return press.Time - last.Time < pause ? $"it may belong to the last one, on \"{last.Name}\"" : null;
-    }
+    /// <summary>How many seconds after the last press the next one is no part of it.</summary>
+    private static double PauseBetween(Press last, Press next, Front front) => next.Kind switch
+    {
+        // Plus counts each press, and a double click chooses a word.
+        PressKind.Repeats when last.Kind == PressKind.Repeats && Equals(next.Of, last.Of) => 0,
+        // Whoever goes back through pages has seen them before.
+        PressKind.LeadsBack when last.Kind == PressKind.LeadsBack => Glance,
+        _ when next.IsByKey => Glance,
+        // It may have come under the hand since: a dearer studio, the week's own tile.
+        PressKind.Decides => Math.Max(0, front.Seen - last.Time) + SecondThought,
+        _ => DoublePress,
+    };
 }
 
 /// <summary>A press as the player sees it.</summary>
@@ -56,7 +52,10 @@ internal static class PressRules
 /// <param name="Place">In the window; a key has none.</param>
 /// <param name="Of">The page, card or row that it belongs to.</param>
 /// <param name="Name">What is pressed, in words.</param>
-internal sealed record Press(double Time, Point? Place, object? Of, string Name, PressKind Kind);
+internal sealed record Press(double Time, Point? Place, object? Of, string Name, PressKind Kind)
+{
+    public bool IsByKey => Place is null;
+}
 
 /// <summary>Plus, fields and sliders repeat; what pays, promises, begins a week or answers a question decides for good.</summary>
 internal enum PressKind { Once, Repeats, LeadsBack, Decides }

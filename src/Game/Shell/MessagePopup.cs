@@ -68,9 +68,10 @@ public class QuestionPopup : MessagePopup
     /// <summary>It comes up by itself: neither Enter nor Escape, meant for something else, answers it.</summary>
     public bool IsUnasked { get; internal set; }
 
-    /// <summary>A yes binds the player. So does one with a price.</summary>
-    public bool IsPromise { get => field || Message.Text.Contains('$') || Yes.Text.Contains('$'); internal set; }
+    /// <summary>A yes binds the player, as one about money does anyway.</summary>
+    public bool IsPromise { get => field || Message.Text.NamesMoney() || Yes.Text.NamesMoney(); internal set; }
 
+    /// <summary>Enter alone says yes.</summary>
     public bool IsYesNear => !IsLoss && !IsUnasked && !IsPromise;
 
     protected override void Created()

@@ -26,7 +26,7 @@ public static class Extra
     public static readonly AttachedProperty<bool> CanRepeatProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("CanRepeat", typeof(Extra));
 
-    /// <summary>For what can't be taken back: Enter, which closes messages in a row, doesn't press it unless it was chosen, and a hand that rests there has to wait.</summary>
+    /// <summary>For what can't be taken back: see <see cref="Binds"/>.</summary>
     public static readonly AttachedProperty<bool> IsPromiseProperty =
         AvaloniaProperty.RegisterAttached<Button, bool>("IsPromise", typeof(Extra));
 
@@ -66,6 +66,9 @@ public static class Extra
     public static void SetCanRepeat(Button on, bool value) => on.SetValue(CanRepeatProperty, value);
     public static bool GetIsPromise(Button on) => on.GetValue(IsPromiseProperty);
     public static void SetIsPromise(Button on, bool value) => on.SetValue(IsPromiseProperty, value);
+    /// <summary>It can't be taken back, or has a price on it: Enter, which closes messages in a row, doesn't press it unless it was chosen, and a hand that rests there has to wait.</summary>
+    internal static bool Binds(Button button) => GetIsPromise(button) || button.Content is string text && text.NamesMoney();
+
     public static bool GetTakesWords(TextBox on) => on.GetValue(TakesWordsProperty);
     public static void SetTakesWords(TextBox on, bool value) => on.SetValue(TakesWordsProperty, value);
 }

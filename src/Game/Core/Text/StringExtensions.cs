@@ -9,6 +9,9 @@ public static partial class StringExtensions
     /// <summary>Whether a search finds a text. Nobody has to type accents.</summary>
     public static bool Holds(this string text, string search) => text.WithoutAccents().Contains(search.WithoutAccents(), StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>A yes to it costs or brings money: it binds the player, so Enter alone doesn't say it.</summary>
+    public static bool NamesMoney(this string text) => text.Contains('$');
+
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
     public static string WithPlurals(this string text) =>
         OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
