@@ -49,11 +49,11 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
 
     public ICommand? ToggleExpandCommand { get; set; }
 
-    public string WeeklySalesDisplay => Text($"{Math.Abs(WeeklySalesChange):N0} Sales");
+    public string WeeklySalesDisplay => $"{Math.Abs(WeeklySalesChange):N0} Sales";
     public string WeeklyStreamsDisplay => ShortNumber.Units(Math.Abs(WeeklyStreamsChange)) + " Streams";
-    public string WeeklyRadioDisplay => Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.0}M Radio Audience");
+    public string WeeklyRadioDisplay => $"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.0}M Radio Audience";
     public bool HasWeeklyRadioAudience => WeeklyRadioAudienceChangeMillions != 0;
-    public string TotalSalesDisplay => Text($"Total Sales: {TotalSales:N0}");
+    public string TotalSalesDisplay => $"Total Sales: {TotalSales:N0}";
 
     /// <summary>What the opened row tells: figures, each with its word.</summary>
     public IReadOnlyList<ChartFact> Facts => field ??=
@@ -61,7 +61,7 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
         new(PeakRankDisplay["Peak ".Length..], "Peak"),
         .. HasSales ? [new ChartFact(ShortNumber.Count(Math.Abs(WeeklySalesChange)), "Sales")] : Array.Empty<ChartFact>(),
         new(ShortNumber.Count(Math.Abs(WeeklyStreamsChange)), "Streams"),
-        .. HasWeeklyRadioAudience ? [new ChartFact(Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.#}M"), "Radio")] : Array.Empty<ChartFact>(),
+        .. HasWeeklyRadioAudience ? [new ChartFact($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.#}M", "Radio")] : Array.Empty<ChartFact>(),
         .. HasSales ? [new ChartFact(ShortNumber.Count(TotalSales), "All sales")] : Array.Empty<ChartFact>(),
     ];
 
@@ -73,8 +73,6 @@ public sealed class ChartEntryViewModel : Observable, IPodiumEntry
 
     public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";
     public bool HasAward => AwardLevel != AwardLevel.None;
-
-    private static string Text(FormattableString text) => text.ToString();
 }
 
 public sealed record ChartFact(string Figure, string Word);

@@ -59,7 +59,7 @@ public sealed class MarketingCampaign : Observable
     public string CostDisplay => CampaignLevelIndex == 0 ? "$0"
         : PlayerCost == 0 ? "Label Perk"
         : LabelCost == 0 ? UIMaster.Dollars(PlayerCost)
-        : Text($"{UIMaster.Dollars(PlayerCost)} (+{UIMaster.Dollars(LabelCost)} label)");
+        : $"{UIMaster.Dollars(PlayerCost)} (+{UIMaster.Dollars(LabelCost)} label)";
 
     /// <summary>How many more listeners a level usually wins here, in percent; none where it only sells copies.</summary>
     public Func<int, int>? ListenersWon { get; init; }
@@ -70,9 +70,9 @@ public sealed class MarketingCampaign : Observable
         get
         {
             var first = UIMaster.Dollars(FirstPrice(Region, SelectedFormat));
-            return ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is { } won
-                ? CanShrink ? $"{CostDisplay}: +{won}%" : LabelLevel > 0 ? $"Your label's ads: +{won}%" : $"+{won}% for {first}"
-                : CanShrink || LabelLevel > 0 ? CostDisplay : "From " + first;
+            if (ListenersWon?.Invoke(Math.Max(CampaignLevelIndex, 1)) is not { } won)
+                return CanShrink || LabelLevel > 0 ? CostDisplay : "From " + first;
+            return CanShrink ? $"{CostDisplay}: +{won}%" : LabelLevel > 0 ? $"Your label's ads: +{won}%" : $"+{won}% for {first}";
         }
     }
 
@@ -81,6 +81,4 @@ public sealed class MarketingCampaign : Observable
     internal static int FirstPrice(MarketingRegion region, string format) => region.Rate * TotalOf(1, format);
 
     private static int TotalOf(int level, string format) => BaseCosts[level] * (format == "Album" ? 2 : 1);
-
-    private static string Text(FormattableString text) => text.ToString();
 }

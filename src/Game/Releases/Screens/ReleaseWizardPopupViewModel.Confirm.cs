@@ -116,16 +116,11 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private ReleaseOrder CreateOrder()
     {
-        var title = ReleaseTitle.Trim();
-        if (IsSingleFormat)
-            title = TitleDisplay;
-        else if (title == "")
-            title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
         return new ReleaseOrder
         {
             Type = Type,
-            SongIDs = [.. SelectedTracksForOrder.Select(track => track.SongID)],
-            Title = title,
+            SongIDs = ChosenSongs,
+            Title = IsSingleFormat ? TitleDisplay : ReleaseTitle.Trim() is { Length: > 0 } title ? title : ProposedTitle(),
             Date = Date,
             SendToRadio = SendToRadio,
             Platforms = [.. StreamingPlatforms.Where(row => row.IsEnabled).Select(row => row.Platform.Name)],

@@ -17,7 +17,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasNoCampaigns => MarketingCampaigns.Count == 0;
     public bool ShowInsufficientFundsWarning => CurrentStep >= 3 && !Attributes.CanPay(MarketingTotal);
     public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
-        : Text($"Insufficient funds. You need {UIMaster.Dollars(MarketingTotal - (long)Attributes.money)} more to cover marketing costs.");
+        : $"Insufficient funds. You need {UIMaster.Dollars(MarketingTotal - (long)Attributes.money)} more to cover marketing costs.";
     public string MarketingTotalDisplay => UIMaster.Dollars(MarketingTotal);
     public string ConfirmText => MarketingCampaign.Schedule(MarketingTotal);
     public string MoneyDisplay => UIMaster.Cash.TrimEnd('.');
@@ -58,8 +58,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>The player or the label can pay for something in a chosen region.</summary>
     public bool IsMarketingInReach => DistributionRegions.Any(row => IsWorthAdvertising(row)
         && (deal.CampaignIn(row.Region) > 0 || Attributes.CanPay(MarketingCampaign.FirstPrice(row.Region, SelectedFormat))));
-
-    private static string Text(FormattableString text) => text.ToString();
 
     private void LoadDistributionRegions()
     {

@@ -8,7 +8,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     private const int LinkedSongsSince = 141;
 
     private const string DeluxeSuffix = " (Deluxe Edition)";
-    private const int DeluxeTracksMin = 10;
 
     private List<ReleaseTrack> allTracks = [];
     private List<Discs> records = [];
@@ -20,7 +19,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     private string releaseTitle = "";
     private string suggestedTitle = "";
     private string? selectedBaseAlbum;
-    private bool isLoadingTracks;
     private bool isSelectingMany;
     private bool areKnown;
 
@@ -35,6 +33,8 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     /// <summary>The chosen ones, in the order of the release.</summary>
     public ObservableCollection<ReleaseTrack> SelectedTracksForOrder { get; } = [];
+
+    private List<int> ChosenSongs => [.. SelectedTracksForOrder.Select(track => track.SongID)];
 
     public ObservableCollection<string> AvailableBaseAlbums { get; } = [];
     public bool HasAvailableBaseAlbums => AvailableBaseAlbums.Count > 0;
@@ -74,66 +74,6 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private bool IsTitleTyped => !string.IsNullOrWhiteSpace(ReleaseTitle) && ReleaseTitle != suggestedTitle;
 
-    /// <summary>What is wrong with the title; empty when the record can have it.</summary>
-    public string TitleProblem => ShowTitleInput && records.Exists(record => record.Title == ReleaseTitle.Trim() && record.DiscID != prepared?.DiscID)
-        ? "You already have a record with this name." : "";
-
-    /// <summary>What keeps the first step from being done; empty when nothing does.</summary>
-    public string MissingDisplay
-    {
-        get
-        {
-            if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage)
-                return "";
-            if (IsDeluxe && newToAlbums.Count < BonusTracks.Least)
-                return $"A deluxe edition needs {BonusTracks.Least} songs or remixes that haven't been on an album yet. You have {(newToAlbums.Count == 0 ? "none" : "only one")}.";
-            if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum))
-                return "Choose the original album.";
-            var tracks = SelectedTracksForOrder.Count;
-            if (IsDeluxe && allTracks.Exists(track => track is { IsSelected: false, IsSelectable: false }))
-                return "Your former label owns the masters of songs on this album. Buy them back under Record Labels.";
-            if (IsDeluxe && BonusTracks.Least - SelectedTracksForOrder.Count(track => newToAlbums.Contains(track.SongID)) is > 0 and var unheard)
-                return $"Choose {unheard} more song{(unheard == 1 ? " that hasn't" : "s that haven't")} been on an album yet.";
-            var missing = (IsDeluxe ? DeluxeTracksMin : Format.MinTracks) - tracks;
-            if (missing > 0 && !IsDeluxe && allTracks.TrueForAll(track => !track.IsSelectable))
-                return "Your former label owns the masters of these songs. Buy them back under Record Labels, or record new ones.";
-            if (missing > 0)
-                return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song(s).".WithPlurals();
-            if (tracks - Format.MaxTracks is > 0 and var surplus)
-                return $"Take {surplus} song(s) off.".WithPlurals();
-            return IsSingleFormat ? "" : string.IsNullOrWhiteSpace(ReleaseTitle) ? "Give it a title." : TitleProblem;
-        }
-    }
-
-    /// <summary>What a label that has its say asks for, before anything is paid: one that doesn't reach it is refused, and towards a deal's end some are anyway. Empty where nobody asks.</summary>
-    public string StandardNote
-    {
-        get
-        {
-            if (SelectedTracksForOrder.Count == 0)
-                return "";
-            if (ReleasesFeature.LockOf(Type) is { } locked)
-                return $"[color={Tone.Bad}]{locked}[/color]";
-            // That the label takes it is worth a word while songs are chosen, and nothing else is said of them.
-            return IsEdition || !IsRefused && (CurrentStep > 1 || ReachNote != "") ? "" : deal.NoteOnQuality(ChosenQuality);
-        }
-    }
-
-    private bool IsRefused => ReleasesFeature.LockOf(Type) is not null || !IsEdition && deal.Refuses(ChosenQuality);
-
-    /// <summary>A label takes what its public knows already: deluxe editions and remasters.</summary>
-    private bool IsEdition => IsDeluxe || prepared is not null;
-
-    /// <summary>What of the label's rules this record would break; empty when it keeps them, or can't come out at all.</summary>
-    public string HouseRule => SelectedTracksForOrder.Count == 0 || IsRefused ? ""
-        : GoalsManager.WarningOfRecord(SelectedTracksForOrder.Select(track => track.SongID), Type);
-
-    /// <summary>What this choice of songs costs in listeners, as long as another can be made; empty when it costs none.</summary>
-    public string ReachNote => CurrentStep != 1 || SelectedTracksForOrder.Count == 0 || MissingDisplay != "" || IsRefused ? ""
-        : ReleaseForecast.NoteOnReach(Type, SelectedTracksForOrder.Select(track => track.SongID).ToList(), IsDeluxe ? BaseAlbum : null);
-
-    private int ChosenQuality => RecordDeal.QualityOf(SelectedTracksForOrder.Select(track => track.SongID));
-
     public string TrackSearchQuery
     {
         get => trackSearchQuery;
@@ -152,7 +92,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         get => selectedBaseAlbum;
         set
         {
-            if (selectedBaseAlbum == value || isLoadingTracks)
+            if (selectedBaseAlbum == value)
                 return;
             selectedBaseAlbum = value;
             if (IsDeluxe && !string.IsNullOrEmpty(value))
@@ -192,7 +132,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void LoadTracks()
     {
-        (isLoadingTracks, choices) = (true, 0);
+        choices = 0;
         try
         {
             RemasterManager.RepairPreparedSongs();
@@ -205,10 +145,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             Log.Error($"[ReleaseWizard] Error loading tracks: {e.Message}\n{e.StackTrace}");
             allTracks = [];
-        }
-        finally
-        {
-            isLoadingTracks = false;
         }
         Filter();
     }
@@ -308,8 +244,7 @@ public sealed partial class ReleaseWizardPopupViewModel
                 SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
         }
-        int[] songs = [.. SelectedTracksForOrder.Select(track => track.SongID)];
-        (areKnown, prepared) = (RecordRows.AreKnown(songs), IsDeluxe ? null : RemasterManager.GetPreparedAlbum(songs, SelectedFormat));
+        (areKnown, prepared) = (RecordRows.AreKnown(ChosenSongs), IsDeluxe ? null : RemasterManager.GetPreparedAlbum(ChosenSongs, SelectedFormat));
     }
 
     /// <summary>Past the nearest selected song in that direction.</summary>
@@ -368,7 +303,9 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>The cover follows at once; for who types, not with each letter.</summary>
     private void GenerateRandomTitle()
     {
-        Suggest(IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle());
+        Suggest(ProposedTitle());
         OnPropertyChanged(nameof(TitleDisplay));
     }
+
+    private string ProposedTitle() => IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
 }

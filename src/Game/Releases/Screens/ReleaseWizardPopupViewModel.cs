@@ -17,7 +17,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     {
         this.main = main;
         NextCommand = new DelegateCommand(Next, () => CanGoNext);
-        BackCommand = new DelegateCommand(() => CurrentStep -= CurrentStep == LastStep && !IsMarketingInReach ? 2 : 1, () => CurrentStep > 1);
+        BackCommand = new DelegateCommand(() => Go(-1), () => CurrentStep > 1);
         GoBackCommand = new DelegateCommand(GoBack);
         SkipToFinalCommand = new DelegateCommand(() =>
         {
@@ -185,15 +185,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         : Format.Description;
 
     /// <summary>The songs and the title are what the format asks for.</summary>
-    public bool CanGoNext
-    {
-        get
-        {
-            if (CurrentStep != 1)
-                return CurrentStep < LastStep;
-            return HasTracks && MissingDisplay == "";
-        }
-    }
+    public bool CanGoNext => CurrentStep == 1 ? HasTracks && MissingDisplay == "" : CurrentStep < LastStep;
 
     public bool CanSkip => CurrentStep == 1 && CanGoNext;
 
@@ -252,8 +244,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         }
         if (CurrentStep == 2)
             LoadMarketingCampaigns();
-        CurrentStep += CurrentStep == 2 && !IsMarketingInReach ? 2 : 1;
+        Go(1);
     }
+
+    /// <summary>Past the marketing, where the player can't pay for any.</summary>
+    private void Go(int way) => CurrentStep += CurrentStep + way == 3 && !IsMarketingInReach ? 2 * way : way;
 
     /// <summary>Most of what is shown hangs together, so a change tells of everything.</summary>
     private void Refresh()
