@@ -18,7 +18,7 @@ public sealed partial class Negotiation
     public string RightsInWords() => (this[Term.KType] == DealType.ThreeSixty ? "A 360 deal has no catalogue rights: the" : "Without catalogue rights, the")
         + " label keeps your recordings when the deal ends. With release control, it can't refuse any.";
 
-    /// <summary>What <see cref="Streams"/>, <see cref="Sales"/> and <see cref="Gigs"/> are to be read beside.</summary>
+    /// <summary>What stands above <see cref="Streams"/>, <see cref="Sales"/> and <see cref="Gigs"/>.</summary>
     public string SharesInWords() => (Amount(Term.recordAdvance) > 0 ? "Your royalties pay this back first. " : "")
         + $"$1,000 you'd earn alone in {Regions.NameInText(Regions.Code(label.Location) ?? "")} becomes about:";
 
@@ -29,21 +29,37 @@ public sealed partial class Negotiation
 
     public string Gigs() => OfThousand(IsPartOfDeal(Term.royaltyRateTouring) ? Math.Min(ToContract().TourRoyalties, 1) : 1);
 
-    /// <summary>How many people at home hear what the label advertises by itself, beside having none.</summary>
+    /// <summary>How many people at home hear what the label advertises by itself, beside having none; <see cref="TerritoryInWords"/> says the same.</summary>
     private float Reach => label.Size switch { "Regional" => 0.5f, "International" => 1.4f, "Global" => 2, _ => 1 };
+
+    /// <summary>Where the label sells records, and what its size does to them. Without a label they can be sold everywhere.</summary>
+    public string TerritoryInWords()
+    {
+        var home = Regions.NameInText(Regions.Code(label.Location) ?? "");
+        List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
+        var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
+        var reach = label.Size switch
+        {
+            "Regional" => $"Your records with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell and make you known in {places}.",
+            "National" => $"Your records with them get less than half the usual streams outside {home}, even after the deal. They only sell and make you known in {places}.",
+            "Global" => "Your records with them get twice the usual streams.",
+            _ => ""
+        };
+        return AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $"{reach} {LevelsManager.WhereFameCounts}".Trim() : reach;
+    }
 
     private static string OfThousand(float part) => UIMaster.Dollars((long)MathF.Round(100 * part) * 10);
 
-    /// <summary>What the deal takes beside that, and how long it lasts, as markup.</summary>
+    /// <summary>What the deal takes beside that, when it ends and what leaving earlier costs, as markup.</summary>
     /// <param name="seconds">How long the player has haggled.</param>
     public string CostInWords(double seconds)
     {
         var deal = ToContract();
-        deal.BonusPaid = deal.SigningBonus;
+        deal.BonusPaid = deal.SigningBonus;  // whoever leaves pays it back
         var price = ContractManager.BuyoutCost(deal, inCareer.hasRelationship ? inCareer.Relationship : CalculateRelationship(seconds));
-        return $"{LabelsPart(deal)}{EndInWords(deal)} {(deal.FixedTermLeft > 0
-            ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
-            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.")}".WithPlurals();
+        var leaving = deal.FixedTermLeft > 0 ? $"Leaving earlier would cost about {UIMaster.Dollars(price / deal.FixedTermLeft)} for each week left."
+            : $"Leaving on the first day would cost {UIMaster.Dollars(price)}.";
+        return $"{LabelsPart(deal)}{EndInWords(deal)} {leaving}".WithPlurals();
     }
 
     /// <summary>What haggling does to the relationship, though not with a label that knows the player, and what a poor one leads to.</summary>
@@ -54,20 +70,19 @@ public sealed partial class Negotiation
         if (inCareer.hasRelationship)
             return warning != "" && inCareer.Relationship < PettyLabel.GoodTerms ? $"Your relationship is at {(int)inCareer.Relationship}%. {warning}" : "";
         if (changes == 0 && seconds <= Patience)
-            return "After five minutes, they'll like you 15% less.";
+            return $"After five minutes, they'll like you {CostOfDelay}% less.";
         List<string> losses = [];
         if (seconds > Patience)
-            losses.Add("15% for taking more than five minutes");
+            losses.Add($"{CostOfDelay}% for taking more than five minutes");
         if (changes >= ManyChanges)
-            losses.Add("5% for many changes");
+            losses.Add($"{CostOfChanges}% for many changes");
         var start = CalculateRelationship(seconds);
         var text = $"Your relationship would start at {start}%{(losses.Count > 0 ? $", after losing {losses.Listed()}" : "")}.";
         // What it leads to counts once there is something to sign.
-        if (IsSignable)
-        {
-            text += (IsContractUnchanged ? "" : $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.")
-                + (start >= PettyLabel.GoodTerms ? "" : warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer));
-        }
+        if (IsSignable && !IsContractUnchanged)
+            text += $" With the advance and record royalty they offered, it's {start - PoorStart + ContractManager.GoodStart}%.";
+        if (IsSignable && start < PettyLabel.GoodTerms)
+            text += warning != "" ? " " + warning : GoalsManager.NoteOnGoals(inCareer);
         return losses.Count > 0 ? text + " Reopen the offer to start over." : text;
     }
 
@@ -76,7 +91,6 @@ public sealed partial class Negotiation
     public string DelayInWords(double seconds) => inCareer.hasRelationship || seconds <= Patience ? ""
         : $"That took more than five minutes: your relationship would start at {CalculateRelationship(seconds)}%.";
 
-    /// <summary>What leaving early costs says nothing of how long the deal lasts.</summary>
     private static string EndInWords(PlayerContract deal) => deal.ContractLength switch
     {
         DealLength.OptionPeriods => $"They can ask for {deal.Albums + deal.DeluxeAlbums + deal.LabelOptions} album(s){(deal.EPs > 0 ? $" and {deal.EPs} EP(s)" : "")} before you're free.",
@@ -84,7 +98,7 @@ public sealed partial class Negotiation
         _ => $"You're free after {deal.AlbumCycles} album(s)."
     };
 
-    /// <summary>What no figure of the page says: empty for most.</summary>
+    /// <summary>What the label takes that no figure of the page says, in lines of their own: empty for most.</summary>
     private string LabelsPart(PlayerContract deal)
     {
         var stats = AchievementManager.playerStats;

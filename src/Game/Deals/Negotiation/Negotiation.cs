@@ -16,6 +16,9 @@ public sealed partial class Negotiation
 
     private const int ManyChanges = 10;
 
+    /// <summary>By how much less a label likes somebody who has taken longer, or has asked for this and that.</summary>
+    private const int CostOfDelay = 15, CostOfChanges = 5;
+
     public static readonly string[] DealTypes = [DealType.Standard, DealType.ThreeSixty, DealType.ProfitSplit, DealType.LabelServices];
     public static readonly string[] Lengths = [DealLength.OptionPeriods, DealLength.FixedTerm, DealLength.AlbumCycles];
 
@@ -91,9 +94,9 @@ public sealed partial class Negotiation
     {
         var start = inCareer.hasRelationship ? (int)inCareer.Relationship : IsContractUnchanged ? ContractManager.GoodStart : PoorStart;
         if (seconds > Patience)
-            start -= 15;
+            start -= CostOfDelay;
         if (changes >= ManyChanges)
-            start -= 5;
+            start -= CostOfChanges;
         return Math.Clamp(start, 0, 100);
     }
 

@@ -103,7 +103,7 @@ public sealed class ContractUI : SceneComponent
         (HouseRules, Broken.Text) = (GoalsManager.RulesOf(offer.companyID), GoalsManager.WarningOfDeal(offer.companyID));
         LabelName.Text = label.Label;
         LabelDetail.Text = $"{label.Size} • {label.City}, {label.Location}";
-        Territory.Text = TerritoryOf(label);
+        Territory.Text = negotiation.TerritoryInWords();
         Perks = LabelPerks.Of(label);
 
         recordAdvance = Field(Term.recordAdvance, "Advance per album", Object);
@@ -125,22 +125,6 @@ public sealed class ContractUI : SceneComponent
         Field(Term.cycleLength, "Years per cycle", Figures);
         Answer();
         Run(AnswerAgain());
-    }
-
-    /// <summary>Beside having no label, with which records can be sold everywhere. The streams are those of records that the label advertises by itself.</summary>
-    private static string TerritoryOf(RecordLabels label)
-    {
-        var home = Regions.NameInText(Regions.Code(label.Location) ?? "");
-        List<MarketingRegion> sold = [.. MarketingRegion.All.Where(region => region.HasSales(label))];
-        var places = sold.ConvertAll(region => Regions.NameInText(region.Code)).Listed();
-        var reach = label.Size switch
-        {
-            "Regional" => $"Your records with them get half the usual streams in {home} and a fifth elsewhere, even after the deal. They only sell and make you known in {places}.",
-            "National" => $"Your records with them get less than half the usual streams outside {home}, even after the deal. They only sell and make you known in {places}.",
-            "Global" => "Your records with them get twice the usual streams.",
-            _ => ""
-        };
-        return AchievementManager.playerStats.IsOnStage && RecordDeal.AreBesideCareer(sold) ? $"{reach} {LevelsManager.WhereFameCounts}".Trim() : reach;
     }
 
     /// <summary>Their patience ends whether anything is asked or not, also while the letter lies over this page.</summary>
