@@ -5,18 +5,17 @@ public static partial class Attributes
 {
     public static void getAbility()
     {
-        if (GenreRow(genre) is not { } row)
+        if (Genres.Find(genre) is not { } row)
             return;
-        var members = BandRows();
+        var members = CountMembers();
         for (var i = 0; i < members.Count; i++)
             Db.Execute("UPDATE bandmembers SET bandpos = ? WHERE name = ?", i + 1, members[i].name);
-        memberCount = members.Count;
-        talent = Score(members, row, member => 0);
+        talent = Score(members, row);
     }
 
     /// <summary>What the band's talent would be if somebody left.</summary>
     internal static float TalentWithout(string name) =>
-        GenreRow(genre) is { } row ? Score(BandRows().FindAll(member => member.name != name), row, _ => 0) : talent;
+        Genres.Find(genre) is { } row ? Score(CountMembers().FindAll(member => member.name != name), row) : talent;
 
     /// <summary>Raises a skill of the player.</summary>
     /// <param name="tField">A skill column of the band's members.</param>
@@ -34,14 +33,12 @@ public static partial class Attributes
     /// <summary>The band's fit for a genre.</summary>
     public static float getGenreUse(string genre)
     {
-        if (GenreRow(genre) is not { } row)
+        if (Genres.Find(genre) is not { } row)
         {
             Log.Warn($"[Attributes.getGenreUse] Genre '{genre}' not found in database. Using player's current genre '{Attributes.genre}' as fallback.");
             return Attributes.genre == "" || Attributes.genre == genre ? 0 : getGenreUse(Attributes.genre);
         }
-        var members = BandRows();
-        memberCount = members.Count;
-        return Score(members, row, member => member.lyrics * row.lyrics + member.melody * row.melody + Energy(member) * row.energy);
+        return Score(CountMembers(), row, member => member.lyrics * row.lyrics + member.melody * row.melody + Energy(member) * row.energy);
     }
 
     /// <summary>The band's fit for a video theme, from 0 to 100.</summary>
@@ -51,19 +48,18 @@ public static partial class Attributes
     /// <summary>The band's fit for each of several video themes, from 0 to 100.</summary>
     internal static List<float> FitFor(List<mvthemes> themes)
     {
-        var members = BandRows();
-        memberCount = members.Count;
+        var members = CountMembers();
         return themes.ConvertAll(theme =>
         {
+            // A theme asks for skills like a genre.
             var row = new Genres
             {
                 singing = theme.singing, rapping = theme.rapping, screaming = theme.screaming,
                 popular = theme.popular, classical = theme.classical, dancing = theme.dancing,
                 songwriting = theme.songwriting, producing = theme.producing, commercial = theme.commercial, urban = theme.urban, indie = theme.indie
             };
-            var weights = row.singing + row.rapping + row.screaming + row.popular + row.classical
-                + row.dancing + row.songwriting + row.producing + row.commercial + row.urban + row.indie;
-            return weights == 0 ? 0 : MathF.Round(Math.Clamp(Weigh(members, row, _ => 0) / weights, 0, 100));
+            var weights = SongSkill.All.Sum(skill => skill.Weight(row));
+            return weights == 0 ? 0 : MathF.Round(Math.Clamp(Weigh(members, row) / weights, 0, 100));
         });
     }
 
@@ -73,64 +69,42 @@ public static partial class Attributes
         "classical", "popular", "lyrics", "melody", "skillChill", "skillLowkey", "skillBalanced", "skillHype", "skillRage"
     ];
 
-    private static float Score(List<BandMembers> members, Genres row, Func<BandMembers, float> writing) => MathF.Round(Weigh(members, row, writing) / 1000);
+    private static float Score(List<BandMembers> members, Genres row, Func<BandMembers, float>? writing = null) => MathF.Round(Weigh(members, row, writing) / 1000);
 
     /// <summary>What the members can do, by the weight that each skill has.</summary>
-    private static float Weigh(List<BandMembers> members, Genres row, Func<BandMembers, float> writing)
+    /// <param name="writing">What a member adds as a writer, where that counts.</param>
+    private static float Weigh(List<BandMembers> members, Genres row, Func<BandMembers, float>? writing = null)
     {
         if (members.Count == 0)
             return 0;
-        var groups = new RoleAverages();
-        float general = 0;
-        foreach (var member in members)
-        {
-            if (member.role == "Singer")
-            {
-                groups.Add(member.role, member.singing * row.singing);
-            }
-            else if (member.role == "Rapper")
-            {
-                groups.Add(member.role, member.rapping * row.rapping);
-            }
-            else if (member.role == "Screamer")
-            {
-                groups.Add(member.role, member.screaming * row.screaming);
-            }
-            else if (JobOf(member) is { } job)
-            {
-                if (job.Popular)
-                    groups.Add("Popular", member.popular * row.popular);
-                if (job.Classical)
-                    groups.Add("Classical", member.classical * row.classical);
-            }
-            general += member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
-                + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie + writing(member);
-        }
-        return general / members.Count + groups.Sum;
+        var everybody = members.Average(member => member.dancing * row.dancing + member.songwriting * row.songwriting + member.producing * row.producing
+            + member.commercial * row.commercial + member.urban * row.urban + member.indie * row.indie + (writing?.Invoke(member) ?? 0));
+        // Members who do the same count by their average: a second singer adds no second voice.
+        return everybody + members.SelectMany(member => ByRole(member, row)).GroupBy(part => part.Role, part => part.Points).Sum(parts => parts.Average());
     }
+
+    private static IEnumerable<(string Role, float Points)> ByRole(BandMembers member, Genres row) => member.role switch
+    {
+        "Singer" => [(member.role, member.singing * row.singing)],
+        "Rapper" => [(member.role, member.rapping * row.rapping)],
+        "Screamer" => [(member.role, member.screaming * row.screaming)],
+        _ => Jobs.Find(member.role) switch
+        {
+            { Popular: true, Classical: true } => [("Popular", member.popular * row.popular), ("Classical", member.classical * row.classical)],
+            { Popular: true } => [("Popular", member.popular * row.popular)],
+            { Classical: true } => [("Classical", member.classical * row.classical)],
+            _ => []
+        }
+    };
 
     private static float Energy(BandMembers member) =>
         (member.skillChill + member.skillLowkey + member.skillBalanced + member.skillHype + member.skillRage) / 5f;
 
-    private static List<BandMembers> BandRows() => Db.Query<BandMembers>("SELECT * FROM bandmembers");
-
-    private static Genres? GenreRow(string name) =>
-        Catalogue.QueryFirstRecord<Genres>("SELECT * from genres Where Genre = ? Limit 1", name);
-
-    private static Jobs? JobOf(BandMembers member) =>
-        Catalogue.QueryFirstRecord<Jobs>("SELECT * FROM jobs Where Job = ? Limit 1", member.role);
-
-    /// <summary>Members who do the same count by their average, so that a second singer adds no second voice.</summary>
-    private sealed class RoleAverages
+    /// <summary>The band as it is now, which may have lost or won somebody.</summary>
+    private static List<BandMembers> CountMembers()
     {
-        private readonly Dictionary<string, (int Count, float Sum)> groups = [];
-
-        public float Sum => groups.Values.Sum(group => group.Sum / group.Count);
-
-        public void Add(string role, float value)
-        {
-            var (count, sum) = groups.GetValueOrDefault(role);
-            groups[role] = (count + 1, sum + value);
-        }
+        var members = Db.Query<BandMembers>("SELECT * FROM bandmembers");
+        memberCount = members.Count;
+        return members;
     }
 }

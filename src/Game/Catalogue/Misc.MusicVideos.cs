@@ -47,7 +47,7 @@ public static partial class Misc
     private static float MostViews(string? genreName)
     {
         var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
-        if (Shipped.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", genreName) is not { } genre)
+        if (Genres.Find(genreName) is not { } genre)
             return 0;
         var popularity = (genre.LocalPop + genre.USAPop + genre.UKPop + genre.EUPop) / 4;
         var streams = (genre.LocalStream + genre.USAStream + genre.UKStream + genre.EUStream) / 4;

@@ -31,11 +31,11 @@ public sealed class Performance(float studio, float? bandShare = null)
     public float In(string genre)
     {
         var room = Mix is { } mix ? Math.Clamp(mix + drift * (1 - mix / 100), 0, 100) : studio;
-        return On(luck, genre == Attributes.genre ? band : Attributes.getGenreUse(genre), room, bandShare);
+        return Record(genre == Attributes.genre ? band : Attributes.getGenreUse(genre), room, bandShare, luck);
     }
 
-    /// <summary>A bad day takes from everybody, but never more than half.</summary>
-    private static float On(float luck, float band, float room, float bandShare)
+    /// <summary>What a recording comes to. A bad day takes from everybody, but never more than half.</summary>
+    private static float Record(float band, float room, float bandShare, float luck)
     {
         var best = band * bandShare + room * (1 - bandShare);
         return Math.Min(best - Math.Min(best / 2, Spread) * (1 - luck) + 1, 100);
@@ -55,11 +55,11 @@ public sealed class Performance(float studio, float? bandShare = null)
         var room = RoomOf(studio, producerSkill);
         return (In(room), In(ValueOf(100, room, producerSkill)));
 
-        float In(float room) => genres.Average(genre => On(0.5f, Of(genre), room, bandShare ?? UsualBandShare));
+        float In(float room) => genres.Average(genre => Record(BandIn(genre), room, bandShare ?? UsualBandShare, luck: 0.5f));
     }
 
     /// <summary>How well the band plays a genre as it is today.</summary>
-    private static float Of(string genre) => genre == Attributes.genre ? Band : Attributes.getGenreUse(genre);
+    private static float BandIn(string genre) => genre == Attributes.genre ? Band : Attributes.getGenreUse(genre);
 
     /// <summary>How badly the player plays a strange genre; empty for whoever plays it as well as their own.</summary>
     public static string Compare(string genre) => !IsWorseIn(genre) ? ""
@@ -68,20 +68,26 @@ public sealed class Performance(float studio, float? bandShare = null)
     internal static bool IsWorseIn(string genre) => SkillIn(genre) < SkillIn(Attributes.genre);
 
     /// <summary>How well the player plays a genre today, out of 100.</summary>
-    internal static int SkillIn(string genre) => (int)MathF.Round(Math.Min(Of(genre), 100));
+    internal static int SkillIn(string genre) => (int)MathF.Round(Math.Min(BandIn(genre), 100));
 
-    /// <summary>What low creativity or health takes from each song of a session, whichever takes more; empty where it is little. In a strange genre only skill counts.</summary>
+    /// <summary>What low creativity or health has taken from each song of a session, whichever took more; empty where it was little.</summary>
     /// <param name="genres">Of the songs without guests, who make up for some of it.</param>
-    /// <param name="howLong">Said where the session can still wait; empty once it is over.</param>
-    public static string Toll(IEnumerable<string?> genres, string howLong = "")
+    public static string Toll(IEnumerable<string?> genres) => Loss(genres) is var (cause, points) ? $"{cause} cost {points:0} points." : "";
+
+    /// <summary>What it would take from a session that can still wait.</summary>
+    /// <param name="how">How it would be lost, such as "for good".</param>
+    public static string TollAhead(IEnumerable<string?> genres, string how) => Loss(genres) is var (cause, points) ? $"{cause} costs {points:0} points {how}." : "";
+
+    /// <summary>None where it is little, or all is in a strange genre, in which only skill counts.</summary>
+    private static (string Cause, float Points)? Loss(IEnumerable<string?> genres)
     {
         if (!genres.Contains(Attributes.genre))
-            return "";
+            return null;
         // Half of a song's quality is its recording.
         var whole = Attributes.BandChemistry() * UsualBandShare / 2;
         var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
-        var most = Math.Max(tired, dry);
-        var what = dry < tired ? $"Health at {Attributes.health:0}" : $"Creativity at {Attributes.creativity:0}";
-        return most < WorthTelling ? "" : $"{what} {(howLong == "" ? "cost" : "costs")} {most:0} points{howLong}.";
+        if (Math.Max(tired, dry) < WorthTelling)
+            return null;
+        return dry < tired ? ($"Health at {Attributes.health:0}", tired) : ($"Creativity at {Attributes.creativity:0}", dry);
     }
 }

@@ -53,7 +53,7 @@ public static class PersonalStudioManager
     }
 
     /// <summary>What the next week will charge.</summary>
-    internal static double WeeklyUpkeep => GetPlayerStudio() is { IsOwned: true } studio ? studio.MonthlyMaintenanceCost / 4 * (HalvedWeeks > 0 ? 0.5 : 1) : 0;
+    internal static double WeeklyUpkeep => GetPlayerStudio() is { IsOwned: true } studio ? studio.WeeklyCost * (HalvedWeeks > 0 ? 0.5 : 1) : 0;
 
     /// <summary>How many weeks of a payment plan are left.</summary>
     internal static int HalvedWeeks => PlayerStatsService.GetInt(HasPlan, 0) == 1 ? PlayerStatsService.GetInt(PlanWeeks, 0) : 0;
@@ -65,7 +65,7 @@ public static class PersonalStudioManager
         if (!studio.IsOwned || studio.MonthlyMaintenanceCost <= 0)
             return;
         var share = GetPaymentPlanMultiplier();
-        Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * share), Finances.Album);
+        Attributes.AddToMoney((float)(-studio.WeeklyCost * share), Finances.Album);
         var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
         // Nobody comes for the studio while a plan runs.
         var haveCome = weeks > PatientWeeks && share == 1 && TellOfDebt(weeks);

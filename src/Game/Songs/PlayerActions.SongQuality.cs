@@ -39,7 +39,7 @@ public static partial class PlayerActions
     {
         try
         {
-            if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row)
+            if (Genres.Find(genre) is { } row)
             {
                 var (from, to) = SecondsOf(length, row);
                 return Between(from, to);
@@ -94,19 +94,8 @@ public static partial class PlayerActions
     {
         try
         {
-            var row = Catalogue.QueryFirstRecord<Genres>(
-                "SELECT lengthMultiplierShort, lengthMultiplierMedium, lengthMultiplierLong FROM genres WHERE Genre = ? LIMIT 1", genre);
-            if (row is not null)
-            {
-                return length switch
-                {
-                    SongLengthOption.Short => row.lengthMultiplierShort,
-                    SongLengthOption.Medium => row.lengthMultiplierMedium,
-                    SongLengthOption.Long => row.lengthMultiplierLong,
-                    _ => 1,
-                };
-            }
-
+            if (Genres.Find(genre) is { } row)
+                return LengthFactor(row, length);
             Log.Warn("[PlayerActions] Genre '" + genre + "' not found, using neutral length multiplier");
         }
         catch (Exception e)
@@ -116,22 +105,30 @@ public static partial class PlayerActions
         return 1;
     }
 
+    internal static float LengthFactor(Genres genre, SongLengthOption length) => length switch
+    {
+        SongLengthOption.Short => genre.lengthMultiplierShort,
+        SongLengthOption.Long => genre.lengthMultiplierLong,
+        _ => genre.lengthMultiplierMedium
+    };
+
     /// <summary>Energy carries a short song and wears out a long one.</summary>
     public static float CalculateEnergyDecayMultiplier(int energy, int seconds) =>
         Math.Clamp(1 + 0.4f * (energy / 100f - 0.5f) * (150 - seconds) / 150f, 0.7f, 1.3f);
 
     public static float CalculateEnergyMatchMultiplier(int energy, string genre) =>
-        Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE Genre = ? LIMIT 1", genre) is { } row
-            ? EnergyMatch(energy, row) : 1;
+        Genres.Find(genre) is { } row ? EnergyMatch(energy, row) : 1;
 
     /// <summary>What a genre likes makes its songs better. Only the wildest and the quietest genres mind the opposite.</summary>
     internal static float EnergyMatch(int energy, Genres genre) => genre switch
     {
-        _ when energy >= genre.preferredEnergyMin && energy <= genre.preferredEnergyMax => RightEnergy,
+        _ when IsRightEnergy(energy, genre) => RightEnergy,
         { preferredEnergyMin: >= 75 } when energy < 50 => WrongEnergy,
         { preferredEnergyMax: <= 40 } when energy > 60 => WrongEnergy,
         _ => 1
     };
+
+    internal static bool IsRightEnergy(int energy, Genres genre) => energy >= genre.preferredEnergyMin && energy <= genre.preferredEnergyMax;
 
     internal static int Between(int from, int to) => Rand.Int(from, to + 1);
 

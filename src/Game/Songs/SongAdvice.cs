@@ -16,7 +16,7 @@ internal static class SongAdvice
     {
         if (PlayerActions.Commission is not null
             || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
-            || Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", song.Genre) is not { } genre)
+            || Genres.Find(song.Genre) is not { } genre)
         {
             return "";
         }
@@ -26,37 +26,6 @@ internal static class SongAdvice
         if (result.OverallQuality >= Good || SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
             return "";
         return Next(song, genre, writer);
-    }
-
-    /// <summary>What the songs of this writer average, over all luck.</summary>
-    /// <param name="factor">What length and energy make of the song.</param>
-    internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor, float? chemistry = null)
-    {
-        var shape = (chemistry ?? Attributes.BandChemistry()) * writer.Closeness;
-        float Half(string skill) => PlayerActions.TypicalQuality(PlayerActions.WritingSkill(writer.SkillIn(skill), writer.SkillIn("Songwriting")) * shape);
-        return Math.Min((Half("Lyrics") + Half("Melody")) / 2 * PlayerActions.EnergySkillFactor(writer.Energies[(int)energy]) * factor, 100);
-    }
-
-    /// <summary>What this length and energy usually make of a song.</summary>
-    internal static float UsualFactor(Genres genre, EnergyLevel energy, SongLengthOption length)
-    {
-        var (shortest, longest) = PlayerActions.SecondsOf(length, genre);
-        var (from, to) = SongEnergy.RangeOf(energy);
-        return Enumerable.Range(from, to - from + 1).Average(drawn => Factor(genre, drawn, (shortest + longest) / 2, length));
-    }
-
-    private static float Factor(Genres genre, int energy, int seconds, SongLengthOption length) =>
-        LengthFactor(genre, length) * PlayerActions.CalculateEnergyDecayMultiplier(energy, seconds) * PlayerActions.EnergyMatch(energy, genre);
-
-    /// <summary>What songs average that are ordered from somebody of this craft, in the player's genre.</summary>
-    internal static float TypicalOrder(float craft)
-    {
-        if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre || SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
-            return 0;
-        var energy = PlayerActions.EnergyFor(genre);
-        var (lyrics, melody) = PlayerActions.OrderedSkill(craft);
-        return Math.Min((PlayerActions.TypicalQuality(lyrics) + PlayerActions.TypicalQuality(melody)) / 2
-            * PlayerActions.EnergySkillFactor(player.Energies[(int)energy]) * UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), 100);
     }
 
     private static string Samples(int song) =>
@@ -69,36 +38,20 @@ internal static class SongAdvice
 
     private static string Next(Songs song, Genres genre, SongwriterOption writer)
     {
-        var wanted = PlayerActions.EnergyFor(genre);
-        if (SongEnergy.LevelOf(song.Energy) != wanted && PlayerActions.EnergyMatch(song.Energy, genre) < PlayerActions.EnergyMatch((genre.preferredEnergyMin + genre.preferredEnergyMax) / 2, genre))
-            return $"{song.Genre} wants {(wanted > SongEnergy.LevelOf(song.Energy) ? "more" : "less")} energy: try {wanted}.";
-        var length = LengthOf(song.SongLength, genre);
-        var best = Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option));
-        if (LengthFactor(genre, best) / LengthFactor(genre, length) >= WorthChoosing)
-            return $"{best} songs suit {song.Genre} better.";
-        if (!writer.IsMember)
-            return SkillsOf(song).MinBy(writer.SkillIn) is { } weakest && writer.SkillIn(weakest) is < 100 and var known ? $"The writer's weakest skill is {weakest} ({known})." : "";
-        return Goal() is { } goal ? $"For better songs, raise {goal}."
-            : Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most." : "";
-    }
-
-    /// <summary>Of skills that help alike, the first is the one whose half of the song came out worse.</summary>
-    private static string[] SkillsOf(Songs? song) => song?.Lyrics < song?.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
-
-    /// <summary>What the band's XP brings most for its songs, such as "Melody to 31": for whoever wrote the newest one. None where no XP helps.</summary>
-    private static string? Goal()
-    {
-        var newest = Db.QueryFirstRecord<Songs>(
-            "SELECT SongwriterName, Lyrics, Melody FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
-        var band = SongwriterOption.LoadAll().FindAll(writer => writer.IsMember);
-        if (Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", Attributes.genre) is not { } genre
-            || (band.Find(member => Credits.Of(member.Who.Name) == newest?.SongwriterName) ?? band.FirstOrDefault()) is not { } writer)
+        var (energy, wanted) = (SongEnergy.LevelOf(song.Energy), PlayerActions.EnergyFor(genre));
+        if (energy != wanted && !PlayerActions.IsRightEnergy(song.Energy, genre))
+            return $"{song.Genre} wants {(wanted > energy ? "more" : "less")} energy: try {wanted}.";
+        var lengths = GoodLengths(genre);
+        if (!lengths.Contains(LengthOf(song.SongLength, genre)))
+            return $"{lengths[0]} songs suit {song.Genre} better.";
+        if (writer.IsMember)
         {
-            return null;
+            return Goal() is { } goal ? $"For better songs, raise {goal}."
+                : Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most."
+                : "";
         }
-        var energy = PlayerActions.EnergyFor(genre);
-        var (factor, chemistry) = (UsualFactor(genre, energy, LengthFor(genre, SongLengthOption.Medium)), Attributes.BandChemistry());
-        return Soonest(SkillsOf(newest), writer, one => Typical(one, energy, factor, chemistry));
+        var weakest = SkillsOf(song).MinBy(writer.SkillIn)!;
+        return writer.SkillIn(weakest) < 100 ? $"The writer's weakest skill is {weakest} ({writer.SkillIn(weakest)})." : "";
     }
 
     /// <summary>What a performer's XP is best spent on; none where it helps neither gigs nor songs.</summary>
@@ -109,6 +62,24 @@ internal static class SongAdvice
         (false, { } goal) => $"For better songs, raise {goal}.",
         _ => null
     };
+
+    /// <summary>What the band's XP brings most for its songs, such as "Melody to 31": for whoever wrote the newest one. None where no XP helps.</summary>
+    private static string? Goal()
+    {
+        var newest = Db.QueryFirstRecord<Songs>(
+            "SELECT SongwriterName, Lyrics, Melody FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
+        var band = SongwriterOption.LoadAll().FindAll(writer => writer.IsMember);
+        if (Genres.Find(Attributes.genre) is not { } genre
+            || (band.Find(member => Credits.Of(member.Who.Name) == newest?.SongwriterName) ?? band.FirstOrDefault()) is not { } writer)
+        {
+            return null;
+        }
+        var (energy, factor, chemistry) = (PlayerActions.EnergyFor(genre), UsualFactor(genre), Attributes.BandChemistry());
+        return Soonest(SkillsOf(newest), writer, one => Typical(one, energy, factor, chemistry));
+    }
+
+    /// <summary>Of skills that help alike, the first is the one whose half of the song came out worse.</summary>
+    private static string[] SkillsOf(Songs? song) => song?.Lyrics < song?.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
 
     /// <summary>The skill that needs the fewest points until songs become noticeably better, whose it is and how far it has to go.</summary>
     private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
@@ -122,26 +93,51 @@ internal static class SongAdvice
     private static int PointsUntil(float average, SongwriterOption writer, string skill, Func<SongwriterOption, float> typical) =>
         Enumerable.Range(1, 100 - writer.SkillIn(skill)).FirstOrDefault(points => typical(writer.With(skill, points)) >= average, 101);
 
+    /// <summary>What the songs of this writer average, over all luck.</summary>
+    /// <param name="factor">What length and energy make of the song.</param>
+    internal static float Typical(SongwriterOption writer, EnergyLevel energy, float factor, float? chemistry = null)
+    {
+        var shape = (chemistry ?? Attributes.BandChemistry()) * writer.Closeness;
+        return Average(Effort("Lyrics"), Effort("Melody"), writer.Energies[(int)energy], factor);
+
+        float Effort(string skill) => PlayerActions.WritingSkill(writer.SkillIn(skill), writer.SkillIn("Songwriting")) * shape;
+    }
+
+    /// <summary>What songs average that are ordered from somebody of this craft, in the player's genre.</summary>
+    internal static float TypicalOrder(float craft)
+    {
+        if (Genres.Find(Attributes.genre) is not { } genre || SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
+            return 0;
+        var (lyrics, melody) = PlayerActions.OrderedSkill(craft);
+        return Average(lyrics, melody, player.Energies[(int)PlayerActions.EnergyFor(genre)], UsualFactor(genre));
+    }
+
+    private static float Average(float lyrics, float melody, int energySkill, float factor) =>
+        Math.Min((PlayerActions.TypicalQuality(lyrics) + PlayerActions.TypicalQuality(melody)) / 2 * PlayerActions.EnergySkillFactor(energySkill) * factor, 100);
+
+    /// <summary>What this length and energy usually make of a song.</summary>
+    internal static float UsualFactor(Genres genre, EnergyLevel energy, SongLengthOption length)
+    {
+        var (shortest, longest) = PlayerActions.SecondsOf(length, genre);
+        var (from, to) = SongEnergy.RangeOf(energy);
+        return Enumerable.Range(from, to - from + 1).Average(drawn => PlayerActions.LengthFactor(genre, length)
+            * PlayerActions.CalculateEnergyDecayMultiplier(drawn, (shortest + longest) / 2) * PlayerActions.EnergyMatch(drawn, genre));
+    }
+
+    /// <summary>The same for a song as the genre likes it.</summary>
+    private static float UsualFactor(Genres genre) => UsualFactor(genre, PlayerActions.EnergyFor(genre), LengthFor(genre, SongLengthOption.Medium));
+
     /// <summary>The lengths that suit a genre, the best first: any other makes its songs worse.</summary>
     internal static List<SongLengthOption> GoodLengths(Genres genre)
     {
-        var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => LengthFactor(genre, option)).ToList();
-        return options.FindAll(option => LengthFactor(genre, options[0]) / LengthFactor(genre, option) < WorthChoosing);
+        var options = Enum.GetValues<SongLengthOption>().OrderByDescending(option => PlayerActions.LengthFactor(genre, option)).ToList();
+        return options.FindAll(option => PlayerActions.LengthFactor(genre, options[0]) / PlayerActions.LengthFactor(genre, option) < WorthChoosing);
     }
 
     /// <summary>The length that was drawn, where the genre doesn't mind it.</summary>
-    internal static SongLengthOption LengthFor(Genres genre, SongLengthOption drawn) =>
-        Enum.GetValues<SongLengthOption>().MaxBy(option => LengthFactor(genre, option)) is var best
-        && LengthFactor(genre, best) / LengthFactor(genre, drawn) >= WorthChoosing ? best : drawn;
+    internal static SongLengthOption LengthFor(Genres genre, SongLengthOption drawn) => GoodLengths(genre) is var good && good.Contains(drawn) ? drawn : good[0];
 
     private static SongLengthOption LengthOf(int seconds, Genres genre) => seconds <= genre.shortThresholdSeconds ? SongLengthOption.Short
         : seconds >= genre.mediumThresholdSeconds ? SongLengthOption.Long
         : SongLengthOption.Medium;
-
-    private static float LengthFactor(Genres genre, SongLengthOption length) => length switch
-    {
-        SongLengthOption.Short => genre.lengthMultiplierShort,
-        SongLengthOption.Long => genre.lengthMultiplierLong,
-        _ => genre.lengthMultiplierMedium
-    };
 }

@@ -66,7 +66,7 @@ public class NewGameScreen : SceneComponent
     /// <summary>Shows the artist as they are chosen so far.</summary>
     private void Dress()
     {
-        if (GenreDropdown.Caption != "" && Job.Caption != "" && Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", GenreDropdown.Caption) is { } genre)
+        if (GenreDropdown.Caption != "" && Job.Caption != "" && Genres.Find(GenreDropdown.Caption) is { } genre)
             Story?.FirstScene.Dress(Female.IsOn ? "Female" : "Male", genre, Jobs.Find(Job.Caption));
     }
 

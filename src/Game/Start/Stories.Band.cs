@@ -15,7 +15,7 @@ public partial class Stories
 
     /// <summary>What a music needs, the most important first; nothing for one that only old careers know.</summary>
     internal static string[] JobsOf(string name) =>
-        Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", name) is { } genre
+        Genres.Find(name) is { } genre
             ? [.. new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.OfType<string>().Where(job => job != "")]
             : [];
 

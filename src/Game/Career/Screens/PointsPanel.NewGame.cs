@@ -99,14 +99,9 @@ public partial class PointsPanel
     {
         if (!ToggleRelevant.IsOn)
             return;
-        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", NewGameScreen.instance?.GenreDropdown.Caption)
-            ?? new Genres();
-        int[] weights =
-        [
-            genre.singing, genre.rapping, genre.screaming, genre.dancing, genre.songwriting, genre.producing, genre.commercial, genre.urban, genre.indie
-        ];
-        foreach (var (skill, weight) in ofGenres.Zip(weights))
-            Rows[skill].Active = weight >= 1;
+        var genre = Genres.Find(NewGameScreen.instance?.GenreDropdown.Caption) ?? new Genres();
+        foreach (var skill in SongSkill.All.Where(skill => ofGenres.Contains(skill.Name)))
+            Rows[skill.Name].Active = skill.Weight(genre) >= 1;
         // A producer chooses between the two on the first day.
         Advice.Text = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
         ShowInstrument();

@@ -52,6 +52,8 @@ public partial class Genres
     public int preferredEnergyMin { get; set; }
     public int preferredEnergyMax { get; set; }
     public float energyImportance { get; set; }
+
+    public static Genres? Find(string? genre) => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", genre);
 }
 
 public partial class GenresToStyles

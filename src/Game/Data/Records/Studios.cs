@@ -22,6 +22,7 @@ public partial class PlayerStudio
     public string? LastUpgradeDate { get; set; }
     public double MonthlyMaintenanceCost { get; set; }
 
+    internal double WeeklyCost => MonthlyMaintenanceCost / 4;
     public string DisplayName => CurrentLevel < 1 ? "Purchase Studio" : $"🏠 {StudioName} (Quality: {Quality}%)";
 }
 
@@ -35,6 +36,7 @@ public partial class StudioUpgradeLevel
     public string? Description { get; set; }
     public string? UnlockMessage { get; set; }
 
+    internal double WeeklyCost => MonthlyMaintenanceCost / 4;
     public string DisplayCost => $"${UpgradeCost:N0}";
     public string DisplayMonthlyCost => $"${MonthlyMaintenanceCost:N0}/month";
 }

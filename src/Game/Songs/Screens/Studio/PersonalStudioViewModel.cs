@@ -41,7 +41,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 
     public string DisplayCurrentQuality => $"{CurrentQuality}%";
     public string DisplayNextQuality => $"{Next?.Quality}%";
-    public string DisplayNextWeeklyCost => Weekly((Next?.MonthlyMaintenanceCost ?? 0) / 4);
+    public string DisplayNextWeeklyCost => Weekly(Next?.WeeklyCost ?? 0);
     public string DisplayWeeklyCost => Weekly(PersonalStudioManager.WeeklyUpkeep);
     public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
     public string DisplayPlayerMoney => UIMaster.Dollars(Attributes.money);
@@ -87,7 +87,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         if (Next is not { } level)
             return;
         Purse.Own.AskFirst(level.LevelName, level.UpgradeCost, "Buy it", UpgradeStudio,
-            $"Your studio then costs ${level.MonthlyMaintenanceCost / 4:N0} a week, for good.");
+            $"Your studio then costs ${level.WeeklyCost:N0} a week, for good.");
     }
 
     private void UpgradeStudio()

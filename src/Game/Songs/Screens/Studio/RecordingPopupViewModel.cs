@@ -90,7 +90,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var (plain, mixed) = Expect(Plan.Studio, songs);
-            var once = Performance.Toll(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), " for good") is { Length: > 0 } toll ? toll
+            var once = Performance.TollAhead(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), "for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
             var quality = songs.Count == 1 ? "a quality" : "an average quality";

@@ -41,7 +41,7 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     {
         Loop.Call(() =>
         {
-            if (Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE genre = ? LIMIT 1", GenreName) is { } genre)
+            if (Genres.Find(GenreName) is { } genre)
                 (PreferredEnergyMin, PreferredEnergyMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
             else
                 Log.Warn($"[GenreRequirementsDialog] Genre '{GenreName}' not found, using default energy range");

@@ -49,7 +49,7 @@ public sealed partial class SongwritingPopupViewModel
         chosenGenre = null;
         if (!IsChosen(SelectedGenre, NoGenre))
             return;
-        if (Guard("Error loading required skills", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre)
+        if (Guard("Error loading required skills", () => KEL.Genres.Find(SelectedGenre)) is not { } genre)
             return;
 
         DetermineRecommendedEnergy(genre);
