@@ -170,7 +170,7 @@ internal sealed partial class Errands
     private static void Post(NextStage.Step step)
     {
         var stats = AchievementManager.playerStats;
-        if (step.Did == "")
+        if (step.Kind == "posts")
             Post(new PlayerPost("Soup again. The van says hello."));
         else if (!stats.hasPromotedOnVediza)
             Promote();

@@ -3,7 +3,8 @@ namespace KEL;
 /// <summary>Where a release stands on one chart.</summary>
 public sealed class ChartStanding
 {
-    private static readonly string ofAll = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) "
+    /// <summary>Of the record ?2; of all that are the player's or have to do with them, and chart this week, where that is 0. ?1 is the player's act.</summary>
+    private static readonly string places = $"WITH work AS MATERIALIZED ({WorkForOthers.Discs} AND ?2 = 0) "
         + string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
         SELECT DiscID, Player AS IsOwn, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.WeeksAtPeak()} AS WeeksAtPeak
         FROM Discs WHERE DiscID = ?2 OR (?2 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true OR DiscID IN (SELECT DiscID FROM work)))
@@ -28,14 +29,14 @@ public sealed class ChartStanding
     public string Chart => ChartPosition.NameOf(Scope);
 
     /// <summary>The release on all eleven charts.</summary>
-    public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, GameManager.bandName, discId);
+    public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(places, GameManager.bandName, discId);
 
     /// <summary>The best place that the release has ever had.</summary>
     public static ChartStanding? BestEver(int discId) => Of(discId).Where(standing => standing.Peak > 0)
         .OrderBy(standing => standing.Peak).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
 
     /// <summary>The best place of each of the player's releases that charts this week. The world goes before a region.</summary>
-    public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, GameManager.bandName, 0)
+    public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(places, GameManager.bandName, 0)
         .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);
 
     /// <summary>The best place that a record of the player's has this week, as a line for the charts' door.</summary>

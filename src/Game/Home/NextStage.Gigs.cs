@@ -19,7 +19,7 @@ internal static partial class NextStage
         Beside = LevelsManager.WhereFameCounts
     };
 
-    /// <summary>The region where gigs lead to the next stage; none for those who would play there anyway: their home counts, and they are known best where it does.</summary>
+    /// <summary>The region where gigs lead to the next stage, for those who would play elsewhere: their home doesn't count, or they are known best where none does.</summary>
     private static string? Abroad
     {
         get

@@ -81,7 +81,7 @@ internal static partial class NextStage
     private static Step ToTour(string why) => Repertoire.IsWorn ? ToWrite with { Text = "A new song brings people back to your gigs" }
         : ToPlay with { Text = why, Open = Through("Go on Tour"), Obstacle = NextTour };
 
-    /// <summary>The way to the web store's next plan, while that is locked. What isn't on sale yet comes first: then all of it sells at once.</summary>
+    /// <summary>The way to the web store's next plan, while that is locked: all that it asks for is sold by the one below it. What isn't on sale yet comes first.</summary>
     private static Step? ToUnlock()
     {
         if (Webstore.Missing() is not { Count: > 0 } missing)

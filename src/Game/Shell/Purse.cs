@@ -22,8 +22,11 @@ internal sealed class Purse(Func<double> money, Func<double> bills, Func<string>
     public void AskFirst(string title, double price, string yes, Action pay, string more = "")
     {
         if (more == "" && !IsDear(price))
+        {
             pay();
-        else
-            Shell.Question(title, price < 1 ? more : $"It costs {UIMaster.Dollars((long)price)}. {WordsFor(price)} {more}".TrimEnd(), yes, "Cancel", pay, isPromise: true);
+            return;
+        }
+        var text = price < 1 ? more : $"It costs {UIMaster.Dollars((long)price)}. {WordsFor(price)} {more}".TrimEnd();
+        Shell.Question(title, text, yes, "Cancel", pay, isPromise: true);
     }
 }
