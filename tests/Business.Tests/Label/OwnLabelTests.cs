@@ -1,4 +1,5 @@
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using KEL.Art;
 
 namespace KEL.Desktop.Tests;
@@ -65,6 +66,7 @@ public class OwnLabelTests
         player.Press("Sign");
         player.Press("End Contract");
         player.Save("label-end-contract" + size);
+        player.Strike(Key.Enter);
         player.Press("Cancel");
         Assert.Equal("Lantern House", Attributes.recordLabel);
         player.Press("End Contract");

@@ -114,7 +114,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         if (Manager.IsPlayerBandSelfSigned())
         {
             Shell.Question("End the contract?",
-                $"{GameManager.bandName} will no longer be signed to {LabelName}. Records that are out stay as they are. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract);
+                $"{GameManager.bandName} will no longer be signed to {LabelName}. Records that are out stay as they are. {Royalties.OwnSharesInWords}", "End Contract", "Cancel", EndOwnContract, isPromise: true);
             return;
         }
         var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1")!;
