@@ -59,7 +59,7 @@ public class ReleaseTests
         player.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
-        Assert.True(player.Sees("Nobody can buy your records yet"));
+        Assert.True(player.Sees("Join before it comes out to sell it"));
         player.Save("release-4-store");
         player.Press("Join the digital store now, free");
         player.Press("Join now");
