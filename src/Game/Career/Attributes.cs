@@ -87,7 +87,7 @@ public static partial class Attributes
         catch (Exception e)
         {
             Log.Fault("Error getting career type", e);
-            return "Artist";
+            return CareerKind.Artist;
         }
     }
 

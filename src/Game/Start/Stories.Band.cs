@@ -119,7 +119,7 @@ public partial class Stories
         Draw("urban", story.urban);
         Draw("indie", story.indie);
         Draw("live", story.live);
-        var job = Catalogue.QueryFirstRecord<Jobs>("SELECT * FROM jobs WHERE Job = ? LIMIT 1", role);
+        var job = Jobs.Find(role);
         if (job is { Popular: true })
             Draw("popular", story.popular);
         if (job is { Classical: true })

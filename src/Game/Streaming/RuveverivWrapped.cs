@@ -34,5 +34,5 @@ public static class RuveverivWrappedPolicy
     internal const int FirstWeek = 50, LastWeek = 52;
 
     public static bool IsAvailable(int week, string careerType, bool isBanned, long yearlyStreams) =>
-        week is >= FirstWeek and <= LastWeek && careerType is "Artist" or "Triple Threat" && (!isBanned || yearlyStreams > 0);
+        week is >= FirstWeek and <= LastWeek && careerType is CareerKind.Artist or CareerKind.TripleThreat && (!isBanned || yearlyStreams > 0);
 }
