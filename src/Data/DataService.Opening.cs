@@ -118,14 +118,16 @@ public sealed partial class DataService
         DeleteWithCompanions(unfinished);
         using var plain = new DataService(databaseName);
         plain.Connect(source, key: null);
+        var key = "?key=" + Uri.EscapeDataString(encryptionKey);
         try
         {
             // Encrypted pages have one size only, those of an old file may have another.
-            plain.Execute($"PRAGMA page_size={PageSize}; VACUUM INTO ?", AddressOf(new Uri(unfinished)) + "?key=" + Uri.EscapeDataString(encryptionKey));
+            plain.Execute($"PRAGMA page_size={PageSize}; VACUUM INTO ?", AddressOf(new Uri(unfinished)) + key);
         }
         catch (DatabaseException failure)
         {
-            Log.Error("Error during database export: " + failure.Message);
+            // SQLite names the file as it was told.
+            Log.Error("Error during database export: " + failure.Message.Replace(key, ""));
             Log.Info("Fail check");
             plain.Close();
             DeleteWithCompanions(unfinished);
