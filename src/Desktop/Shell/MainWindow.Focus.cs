@@ -97,13 +97,20 @@ public sealed partial class MainWindow
     private static bool FocusFirst(Control top) => Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true;
 
     /// <summary>Whoever has answered a card by a key goes on by keys where they were.</summary>
-    private void GiveKeys(Control top, bool isLeftByKeys) => Dispatcher.UIThread.Post(() =>
+    private void GiveKeys(Control top, bool isBack) => Dispatcher.UIThread.Post(() =>
     {
-        if (isLeftByKeys && GiveBack(top))
+        if (isBack && Missing(top) is { } field)
+            field.Focus();
+        else if (isBack && isByKeys && GiveBack(top))
             chosen = null;
         else if (top is DialogCard)
             TakeWords(top);
     }, DispatcherPriority.Loaded);
+
+    /// <summary>The empty field that a message has just spoken of: the page's own button had been pressed.</summary>
+    private TextBox? Missing(Control page) => held.TryGetValue(page, out var last) && last is Button && last.Classes.Contains("main")
+        ? page.GetVisualDescendants().OfType<TextBox>().FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" })
+        : null;
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>
     private bool GiveBack(Control top)

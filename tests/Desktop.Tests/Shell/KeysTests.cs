@@ -328,6 +328,24 @@ public class KeysTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void A_message_about_an_empty_field_leaves_it_ready_to_be_filled()
+    {
+        using var player = new Player(1280, 800);
+        player.Press("Create New Save");
+        player.Press("Continue");
+        foreach (var name in (string[])["Mara", "Quill"])
+        {
+            player.Press("Continue");
+            player.Press("OK");
+            player.Rest();
+            player.Window.KeyTextInput(name);
+        }
+        player.Press("Continue");
+        Assert.Equal("Mara Quill", GameManager.playerName);
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>
     /// Whoever ends a search or a name by Enter hasn't said yes to what the page is for; Tab leads there. Escape leaves a search before
     /// its page.
