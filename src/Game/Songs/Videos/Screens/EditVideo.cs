@@ -93,6 +93,9 @@ public sealed class EditVideo : UiElement
     /// <summary>What to expect of it, so that nobody pays for what brings nothing.</summary>
     public string QualityText { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>The rows say what is still to be chosen.</summary>
+    public bool IsComplete { get; private set => Change(ref field, value); }
+
     /// <summary>What of the label's rules the video would break; empty when it keeps them.</summary>
     public string HouseRule { get; private set => Change(ref field, value); } = "";
 
@@ -224,6 +227,7 @@ public sealed class EditVideo : UiElement
         SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video."
             : tSong == "" ? "Only singles get a music video, one each."
             : VideoMaking.IsSingleSold(tSong) ? "" : "This single isn't sold anywhere, so its video wins hardly any new fans.";
+        IsComplete = plan.IsComplete;
         Confirm.Enabled = GameManager.currentState == GameManager.State.Running;
     }
 
