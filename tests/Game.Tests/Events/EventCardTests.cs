@@ -106,8 +106,11 @@ public sealed partial class EventCardTests : IDisposable
         Show("""[{"Gender": "Male"}, {"Gender": "Male"}]""");
         Assert.NotEqual(Card.Visitor.Name, Card.Second.Name);
 
-        // On a tour the band is there in place of whoever stands in the kitchen.
+        // On a tour the band is there in place of whoever stands in the kitchen. It is rehearsed for at home.
         GameManager.tourActive = true;
+        Show("""[{"Gender": "Male"}]""");
+        Assert.Equal(Company.Alone, Card.Company);
+        GameManager.CreateNewFlag("isTouring");
         Show("""[{"Gender": "Male"}]""");
         Assert.Equal(("tourbus", "", Company.Together), (Card.EventBackground, Card.Visitor.Name, Card.Company));
         Assert.Empty(game.Errors);

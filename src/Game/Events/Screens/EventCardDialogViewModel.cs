@@ -180,7 +180,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";
         // On the road nobody is suddenly at home: what comes there, such as a release, is heard on the way.
-        var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.tourActive;
+        var isAway = GameEventsManager.IsAtHome(gameEvent.Background) && GameManager.IsFlagUp("isTouring");
         var people = gameEvent.SpecialTag == "WorkRequest" ? [new(WorkRequestManager.currentRequest?.RequesterName ?? "")]
             : isAway ? []
             : GameEventsManager.ReadPeople(gameEvent.People);
