@@ -35,8 +35,10 @@ public static class AfterTurn
     {
         yield return null;
         yield return Wait.Until(() => career != Db || GameManager.currentState == GameManager.State.Running && !TurnNews.IsHeld && IsSettled);
-        if (career == Db)
-            open();
+        if (career != Db)
+            yield break;
+        XamlManager.MainViewModel?.ClearToast();  // it may tell of the wait
+        open();
     }
 
     /// <summary>Home is in front, or the screen that the player came from.</summary>
