@@ -14,7 +14,8 @@ internal sealed class DealsFeature : Feature
         ActivityRules.Add("Demo", new()
         {
             Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"A quality of {LabelRows.LeastDemoQuality} can get you a record deal",
-            IsThere = () => Attributes.recordLabel == "", Lock = () => SongsFeature.HasSong(DemoManager.Takes) ? null : "Write a new song first."
+            IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true"),
+            Lock = () => SongsFeature.HasSong(DemoManager.Takes) ? null : "Write a new song first."
         });
 
         ActivityRules.Warn(ContractManager.WarnOfTerm);

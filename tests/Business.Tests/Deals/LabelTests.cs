@@ -28,7 +28,7 @@ public class LabelTests
         player.Save("label-profile" + suffix);
         player.Press("Back");
         // Whoever wants to hear something of the player says where that is made.
-        Given.Songs("Weather Vane");
+        Given.Song("Weather Vane", isRecorded: false);
         player.Press(KEL.Engine.Scene.First<RecordLabelsUI>()!.recordLabelsAdapter.Data.First(label => label.IsListening).recordCompanyName);
         player.Save("label-profile-demo" + suffix);
         player.Press("Record a demo");
