@@ -13,8 +13,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
-        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace",
-            SellHint + "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog"));
+        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace", SellHint + HowToTrade));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -103,6 +102,19 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     };
 
     public DelegateCommand SellCommand { get; }
+
+    /// <summary>Nobody is asked to sell what their career can't.</summary>
+    private static string HowToTrade
+    {
+        get
+        {
+            var (songs, samples) = (AchievementManager.playerStats.WritesForOthers, SampleSale.MaySell);
+            return !songs && !samples ? ""
+                : "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators"
+                    + (songs ? "\n• List your unused songs for sale" : "") + (samples ? "\n• Trade samples to build your library" : "")
+                    + "\n• Earn money from your music catalog";
+        }
+    }
 
     /// <summary>After a purchase: the sales figures stay as they were.</summary>
     public void Refresh()

@@ -31,7 +31,7 @@ public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsA
             .. from trend in Db.Query<ThemeTrend>($"SELECT * FROM themetrends WHERE ThemeRating {(trendy ? ">= 80" : "<= 60")} ORDER BY ThemeRating DESC")
                where names.ContainsKey(trend.ThemeID)
                select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal && seasons.TryGetValue(trend.ThemeID, out var season)
-                   ? $"In season until {season.LastDay:MMMM d}, then {season.After}%" : "")
+                   ? $"Until {season.LastDay:MMMM d}, then {season.After}%" : "")
         ];
         Notify(nameof(Talk));
     }

@@ -185,7 +185,7 @@ public sealed partial class SongwritingPopupViewModel
         (string, string) Mood(ThemeTrend trend) => trend switch
         {
             { IsSeasonal: true } when Seasons.TryGetValue(trend.ThemeID, out var season) =>
-                ($"In season until {season.LastDay:MMMM d}, then {season.After}%", Tone.Special),
+                ($"Until {season.LastDay:MMMM d}, then {season.After}%", Tone.Special),
             { IsSeasonal: true } => ("In season", Tone.Special),
             { ThemeRating: <= 60 } => ("Out of fashion", Tone.Quiet),
             _ => default
