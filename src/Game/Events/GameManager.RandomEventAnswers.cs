@@ -8,7 +8,7 @@ public partial class GameManager
 
     public static void YesDialogAnswer(string? tString = null)
     {
-        var (title, message) = ("", "");
+        var (title, message, effects) = ("", "", "");
         if (AnswerRow("Yes") is { } row)
         {
             message = row.eventText ?? "";
@@ -26,19 +26,32 @@ public partial class GameManager
             }
             else
             {
-                Attributes.getAttributes(row, true);
+                effects = Apply(row);
                 NoteGenerosity(row);
             }
         }
-        FollowUp(title, message);
+        FollowUp(title, message, effects);
     }
 
     public static void NoDialogAnswer()
     {
-        var row = AnswerRow("No");
-        if (row is { promo: false })
-            Attributes.getAttributes(row, true);
-        FollowUp("Event", row is { promo: false } ? row.eventText ?? "" : "");
+        if (AnswerRow("No") is { promo: false } row)
+            FollowUp("Event", row.eventText ?? "", Apply(row));
+        else
+            FollowUp("Event", "", "");
+    }
+
+    /// <summary>Answers with what has changed, as a story's card tells it.</summary>
+    private static string Apply(RandEvent row)
+    {
+        var before = Standing();
+        Attributes.getAttributes(row, true);
+        var changes = Standing().Zip(before, (now, then) => (now.Effect, By: (int)MathF.Round(now.Value - then.Value))).Where(change => change.By != 0)
+            .ToDictionary(change => change.Effect, change => (object?)change.By);
+        return changes.Count == 0 ? "" : EventCardDialogViewModel.GetEffectsText(new Outcome { effects = changes });
+
+        static (string Effect, float Value)[] Standing() =>
+            [("health", Attributes.health), ("creativity", Attributes.creativity), ("happiness", Attributes.happiness), ("cash", (float)Attributes.money)];
     }
 
     private static RandEvent? AnswerRow(string answer) => Catalogue.QueryFirstRecord<RandEvent>(
@@ -55,8 +68,8 @@ public partial class GameManager
             PublicOpinionsManager.AddOpinion(new GenerousSoulOpinion());
     }
 
-    private static void FollowUp(string title, string message)
+    private static void FollowUp(string title, string message, string effects)
     {
-        UIMaster.subEventDetails = new EventDetails { eventText = message, eventTitle = title, eventCategory = "Subsequent Event" };
+        UIMaster.subEventDetails = new EventDetails { eventText = message, eventTitle = title, eventCategory = "Subsequent Event", Effects = effects };
     }
 }

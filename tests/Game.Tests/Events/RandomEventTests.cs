@@ -38,6 +38,20 @@ public sealed class RandomEventTests : IDisposable
         Assert.True(Attributes.Followers > 0);
     }
 
+    /// <summary>What was at its limit already hasn't changed.</summary>
+    [Fact]
+    public void An_answer_tells_what_it_has_changed()
+    {
+        Attributes.maxHealth = Attributes.maxHappiness = 100;
+        (Attributes.health, Attributes.happiness) = (50, 100);
+        GameManager.subid = "practice_assembly";
+        GameManager.YesDialogAnswer();
+        Assert.Equal($"Health [color={Tone.Bad}]-1[/color]", UIMaster.subEventDetails!.Effects);
+        Attributes.happiness = 50;
+        GameManager.YesDialogAnswer();
+        Assert.Equal($"Health [color={Tone.Bad}]-1[/color]\nHappiness [color={Tone.Good}]+3[/color]", UIMaster.subEventDetails!.Effects);
+    }
+
     [Fact]
     public void Nobody_asks_without_a_task_or_an_outlet()
     {

@@ -151,7 +151,7 @@ public static partial class TurnNews
         yield return Wait.Until(() => !IsHeld);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)
         {
-            UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", DynamicText.Fill(followUp.eventText));
+            UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", $"{DynamicText.Fill(followUp.eventText)}\n\n{followUp.Effects}".TrimEnd());
             yield return Wait.Until(() => !IsHeld);
         }
         UIMaster.subEventDetails = null;
