@@ -12,6 +12,9 @@ internal static class SongAdvice
     /// <summary>A choice that makes less difference isn't worth a word.</summary>
     private const float WorthChoosing = 1.1f;
 
+    /// <param name="Whose">Empty for the player's own.</param>
+    private sealed record SkillGoal(string Whose, string Skill, int From, int To);
+
     public static string For(SongResultsData result)
     {
         if (PlayerActions.Commission is not null
@@ -46,7 +49,7 @@ internal static class SongAdvice
             return $"{lengths[0]} songs suit {song.Genre} better.";
         if (writer.IsMember)
         {
-            return Goal() is { } goal ? $"For better songs, raise {goal}."
+            return Goal() is { } goal ? $"For better songs, raise {(goal.Whose == "" ? "your " : goal.Whose)}{goal.Skill} skill from {goal.From} to {goal.To}."
                 : Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most."
                 : "";
         }
@@ -57,14 +60,14 @@ internal static class SongAdvice
     /// <summary>What a performer's XP is best spent on; none where it helps neither gigs nor songs.</summary>
     internal static string? ForPoints() => (Db.ExecuteScalar<int>("SELECT live FROM bandmembers WHERE player = 1") < 100, Goal()) switch
     {
-        (true, { } goal) => $"Raise Live for gigs, or {goal} for better songs.",
+        (true, var (whose, skill, _, to)) => $"Raise Live for gigs, or {whose}{skill} to {to} for better songs.",
         (true, null) => "For better gigs, raise Live.",
-        (false, { } goal) => $"For better songs, raise {goal}.",
+        (false, var (whose, skill, _, to)) => $"For better songs, raise {whose}{skill} to {to}.",
         _ => null
     };
 
-    /// <summary>What the band's XP brings most for its songs, such as "Melody to 31": for whoever wrote the newest one. None where no XP helps.</summary>
-    private static string? Goal()
+    /// <summary>What the band's XP brings most for its songs: for whoever wrote the newest one. None where no XP helps.</summary>
+    private static SkillGoal? Goal()
     {
         var newest = Db.QueryFirstRecord<Songs>(
             "SELECT SongwriterName, Lyrics, Melody FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
@@ -82,11 +85,12 @@ internal static class SongAdvice
     private static string[] SkillsOf(Songs? song) => song?.Lyrics < song?.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
 
     /// <summary>The skill that needs the fewest points until songs become noticeably better, whose it is and how far it has to go.</summary>
-    private static string? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
+    private static SkillGoal? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)
     {
         var now = typical(writer);
         var (skill, points) = skills.Select(skill => (skill, Points: PointsUntil(now + Noticed, writer, skill, typical))).MinBy(way => way.Points);
-        return points > 100 ? null : $"{(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ")}{skill} to {writer.SkillIn(skill) + points}";
+        return points > 100 ? null
+            : new(writer.IsPlayer ? "" : writer.Who.Name.Possessive() + " ", skill, writer.SkillIn(skill), writer.SkillIn(skill) + points);
     }
 
     /// <summary>How many points more in a skill it takes until somebody's songs average that; above 100 where no points do.</summary>

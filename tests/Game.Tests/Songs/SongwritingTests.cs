@@ -104,8 +104,8 @@ public sealed class SongwritingTests : IDisposable
         Assert.DoesNotContain("energy", Of("Sun", 84, 90));
         // Of equal skills the one is named that let this song down.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
-        Assert.Contains("raise Melody", Of("Fog", 60, 90, melody: 5));
-        Assert.Contains("raise Lyrics", Of("Mist", 5, 90, melody: 60));
+        Assert.Contains("raise your Melody skill", Of("Fog", 60, 90, melody: 5));
+        Assert.Contains("raise your Lyrics skill", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
         Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
@@ -113,15 +113,16 @@ public sealed class SongwritingTests : IDisposable
 
     /// <summary>The band shares its XP: a new song and home advise the same, for whoever of the band writes.</summary>
     [Theory]
-    [InlineData("Ana", "")]
-    [InlineData("Max", "Max's ")]
-    public void Every_page_advises_the_same_for_XP(string writer, string whose)
+    [InlineData("Ana", "your ", "")]
+    [InlineData("Max", "Max's ", "Max's ")]
+    public void Every_page_advises_the_same_for_XP(string writer, string whose, string named)
     {
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 10, melody = 20, songwriting = 30, chemistry = 80");
         var id = PlayerActions.WriteSong(Song("Rain", writer));
-        var goal = Regex.Match(SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 }), "^For better songs, raise (.+)\\.$").Groups[1].Value;
-        Assert.Matches($"^{whose}(Lyrics|Melody|Songwriting) to \\d+$", goal);
-        Assert.Equal($"Raise Live for gigs, or {goal} for better songs.", SongAdvice.ForPoints());
+        var advice = SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 });
+        var told = Regex.Match(advice, $@"^For better songs, raise {whose}(\w+) skill from [123]0 to (\d+)\.$");
+        Assert.True(told.Success, advice);
+        Assert.Equal($"Raise Live for gigs, or {named}{told.Groups[1]} to {told.Groups[2]} for better songs.", SongAdvice.ForPoints());
     }
 
     /// <summary>Beginners spend all they have on the first thing that a song asks for.</summary>
@@ -133,7 +134,7 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = ?, melody = ?, songwriting = ?", lyrics, melody, songwriting);
         var (before, advice) = Write("Before");
-        var told = Regex.Match(advice, @"^For better songs, raise (\w+) to (\d+)\.$");
+        var told = Regex.Match(advice, @"^For better songs, raise your (\w+) skill from \d+ to (\d+)\.$");
         Assert.True(told.Success, advice);
         var factor = SongAdvice.UsualFactor(Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = 'Pop'")!, EnergyLevel.Balanced, SongLengthOption.Medium);
         Assert.Equal(SongAdvice.Typical(SongwriterOption.LoadAll().Find(writer => writer.IsPlayer)!, EnergyLevel.Balanced, factor), before.Average(), 1.5f);

@@ -103,7 +103,7 @@ public partial class PointsPanel
         foreach (var skill in SongSkill.All.Where(skill => ofGenres.Contains(skill.Name)))
             Rows[skill.Name].Active = skill.Weight(genre) >= 1;
         // A producer chooses between the two on the first day.
-        Advice.Text = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Gigs make you known first, so start with Live.";
+        Advice.Text = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Start with Live for gigs. XP you keep can go into Lyrics and Melody, for better songs.";
         ShowInstrument();
     }
 
