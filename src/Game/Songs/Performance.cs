@@ -72,22 +72,25 @@ public sealed class Performance(float studio, float? bandShare = null)
 
     /// <summary>What low creativity or health has taken from each song of a session, whichever took more; empty where it was little.</summary>
     /// <param name="genres">Of the songs without guests, who make up for some of it.</param>
-    public static string Toll(IEnumerable<string?> genres) => Loss(genres) is var (cause, points) ? $"{cause} cost {points:0} points." : "";
+    /// <param name="room">What the studio and the producer are worth together.</param>
+    public static string Toll(IEnumerable<string?> genres, float room) => Loss(genres, room) is var (cause, points) ? $"{cause} cost {points:0} points." : "";
 
     /// <summary>What it would take from a session that can still wait.</summary>
-    /// <param name="how">How it would be lost, such as "for good".</param>
-    public static string TollAhead(IEnumerable<string?> genres, string how) => Loss(genres) is var (cause, points) ? $"{cause} costs {points:0} points {how}." : "";
+    /// <param name="how">How it would be lost, such as "if you record now".</param>
+    public static string TollAhead(IEnumerable<string?> genres, float room, string how) => Loss(genres, room) is var (cause, points) ? $"{cause} costs {points:0} points {how}." : "";
 
     /// <summary>None where it is little, or all is in a strange genre, in which only skill counts.</summary>
-    private static (string Cause, float Points)? Loss(IEnumerable<string?> genres)
+    private static (string Cause, float Points)? Loss(IEnumerable<string?> genres, float room)
     {
         if (!genres.Contains(Attributes.genre))
             return null;
-        // Half of a song's quality is its recording.
-        var whole = Attributes.BandChemistry() * UsualBandShare / 2;
-        var (tired, dry) = (whole * Health * (100 - Attributes.health), whole * Ideas * (100 - Math.Min(Attributes.creativity, 100)));
+        var (tired, dry) = (Lost(Health * (100 - Attributes.health)), Lost(Ideas * (100 - Math.Min(Attributes.creativity, 100))));
         if (Math.Max(tired, dry) < WorthTelling)
             return null;
         return dry < tired ? ($"Health at {Attributes.health:0}", tired) : ($"Creativity at {Attributes.creativity:0}", dry);
+
+        // Half of a song's quality is its recording.
+        float Lost(float missing) => (Usual(Band + Attributes.BandChemistry() * missing) - Usual(Band)) / 2;
+        float Usual(float band) => Record(band, room, UsualBandShare, luck: 0.5f);
     }
 }

@@ -96,16 +96,19 @@ public sealed class RecordingTests : IDisposable
         Assert.Equal(withMix.Average(), mixed, 1.5f);
     }
 
-    [Fact]
-    public void What_being_tired_costs_is_said_as_it_is()
+    /// <summary>A bad day takes less from beginners, so being tired costs them less, too.</summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(20)]
+    public void What_being_tired_costs_is_said_as_it_is(int talent)
     {
         var song = RecordingSession.SongsOf([Draft("Rain", 60)]);
         float Usual() => RecordingSession.Expect(song, 20, 20).Plain;
-        (Attributes.talent, Attributes.creativity, Attributes.health) = (100, 100, 100);
+        (Attributes.talent, Attributes.creativity, Attributes.health) = (talent, 100, 100);
         var rested = Usual();
-        Assert.Equal("", Performance.Toll([Attributes.genre]));
-        Attributes.health = 30;
-        Assert.Equal($"Health at 30 cost {rested - Usual():0} points.", Performance.Toll([Attributes.genre]));
+        Assert.Equal("", Performance.Toll([Attributes.genre], 20));
+        Attributes.health = 10;
+        Assert.Equal($"Health at 10 cost {rested - Usual():0} points.", Performance.Toll([Attributes.genre], 20));
     }
 
     [Theory]

@@ -90,11 +90,12 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var (plain, mixed) = Expect(Plan.Studio, songs);
-            var once = Performance.TollAhead(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), "for good") is { Length: > 0 } toll ? toll
+            var once = Performance.TollAhead(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), Plan.Quality,
+                songs.Count == 1 ? "on this song for good" : "on each song for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
             var quality = songs.Count == 1 ? "a quality" : "an average quality";
-            return $"Expect {quality} of {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} {once}".TrimEnd();
+            return $"Expect {quality} of about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} {once}".TrimEnd();
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
             });
             if (songs.Count > 0)
                 TotalQuality = songs.Average(song => song.RecordedQuality);
-            Notes = Performance.Toll(songs.Where(song => session.Played.ContainsKey(song.SongID) && !song.FeaturedArtists).Select(song => song.Genre));
+            Notes = Performance.Toll(songs.Where(song => session.Played.ContainsKey(song.SongID) && !song.FeaturedArtists).Select(song => song.Genre), session.Quality);
         }
         catch (Exception e)
         {

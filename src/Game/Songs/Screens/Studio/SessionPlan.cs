@@ -67,6 +67,7 @@ public sealed class SessionPlan : ViewModelBase
 
     public bool IsChoosing => Choices is not null;
     public bool HasOtherProducers => producers.Count > 1;
+    public string ProducerDetail => HasOtherProducers ? Producer.Detail : "You, until you meet a producer";
     public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
 
     /// <summary>How often the studio has to be paid.</summary>
@@ -177,7 +178,7 @@ public sealed class SessionPlan : ViewModelBase
         TotalCost = ManagerDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
         // Kept, as whoever listens may be told of a new window after the career is closed.
         MixBonus = Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0;
-        OnPropertiesChanged(nameof(Studio), nameof(StudioNote), nameof(Producer), nameof(Scene),
+        OnPropertiesChanged(nameof(Studio), nameof(StudioNote), nameof(Producer), nameof(ProducerDetail), nameof(Scene),
             nameof(StudioCostDisplay), nameof(TotalCost), nameof(HouseRule));
     }
 }

@@ -88,7 +88,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public DelegateCommand SellCommand { get; }
 
     /// <summary>What a recording would lose by now, where it is better put off; else empty.</summary>
-    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.TollAhead([Genre], "if you record now") : "";
+    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.TollAhead([Genre], new SessionPlan("Recording").Quality, "if you record now") : "";
 
     public bool IsRecordingNext => !CanSell && WhyWait == "";
 
