@@ -26,11 +26,13 @@ internal static partial class NextStage
         ];
     }
 
-    /// <summary>Nobody practices for ten weeks on end. Whoever is known well enough needn't rest for anything else.</summary>
+    /// <summary>Nobody practices for ten weeks on end. Whoever is known well enough needn't rest for anything else, and a booked tour is change enough.</summary>
     private static Step? BetweenPractices()
     {
+        const int pause = 3;
         var work = Repertoire.IsWorn ? ToWrite : ToGigs($"Play two more weeks of gigs{There}");
-        return work.NeedsRest ? null : work.AfterPause("gigs", turns: 3);
+        return work.NeedsRest || TurnsSince("Launch Tour") <= pause ? null
+            : work.AfterPause("gigs", pause) is { } change ? change with { Beside = $"Then practice: {Stats.TimesPracticed} of {Practices}" } : null;
     }
 
     private static Step FirstSong()

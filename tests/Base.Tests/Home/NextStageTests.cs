@@ -49,8 +49,12 @@ public class NextStageTests
         Assert.Equal("EP", Assert.IsType<ReleaseWizardPopupViewModel>(XamlManager.MainViewModel!.ActiveDialog).SelectedFormat);
         Plan("EP");
         BeKnownTo(50);
-        // Nobody practices for ten weeks on end.
-        Assert.Equal(["Practice: 3 of 10", "Play two more weeks of gigs", "Practice: 3 of 10"], Steps(3));
+        // Nobody practices for ten weeks on end, or plays again right after a tour.
+        TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin) VALUES (?, ?)", GameManager.week, GameManager.year);
+        Assert.Equal(["Launch Tour"], Steps(1));
+        TestCareer.Save.Execute("DELETE FROM tours");
+        Assert.All(Steps(3), step => Assert.Equal("Practice: 3 of 10", step));
+        Assert.Equal([("Play two more weeks of gigs", "Then practice: 3 of 10"), ("Practice: 3 of 10", "On the way to Local Artist")], Said(2));
         // Worn out, the player still practices, but rests first when gigs have to make them known.
         Attributes.health = 30;
         Assert.All(Steps(4), step => Assert.Equal("Practice: 3 of 10", step));
