@@ -47,7 +47,7 @@ internal static partial class NextStage
     /// <summary>For whoever isn't known anywhere yet.</summary>
     private static string WhatFameAdds => Stats.IsOnStage && ReleaseForecast.FameMissing is var (where, _)
         && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseForecast.FameToStreamFully)
-            ? $"With {ReleaseForecast.FameToStreamFully}% popularity {where} first, it can get ten times the streams." : "";
+            ? $"Scheduled at {ReleaseForecast.FameToStreamFully}% popularity {where}, it can get ten times the streams." : "";
 
     private static Step ToNextEP() => ReadyFor(Songs.AreForEP) < Songs.LeastForEP ? ToNextSong()
         : ToCollection("an EP", Songs.AreForEP, Songs.LeastForEP, XamlManager.ShowReleaseWizardForEP);

@@ -47,7 +47,7 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     public string FameNote => ReleaseForecast.FameMissing is not var (where, fame) ? ""
         : $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {where}. "
-            + $"From {ReleaseForecast.FameToStreamFully}% on, a record can get ten times the streams there.";
+            + $"Scheduled at {ReleaseForecast.FameToStreamFully}% or more, a record can get ten times the streams there.";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
 
