@@ -13,7 +13,7 @@ internal sealed class DealsFeature : Feature
             isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false }, news: () => HeaderBar.Deal);
         ActivityRules.Add("Demo", new()
         {
-            Opens = UIMaster.ShowDemoSelectionPopup, Detail = () => $"A quality of {LabelRows.LeastDemoQuality} can get you a record deal",
+            Opens = UIMaster.ShowDemoSelectionPopup, Detail = DemoManager.WhatLabelsWant,
             IsThere = () => Attributes.recordLabel == "" && SongsFeature.HasSong("true"),
             Lock = () => SongsFeature.HasSong(DemoManager.Takes) ? null : "Write a new song first."
         });

@@ -142,6 +142,26 @@ public static class DemoManager
         return InterestManager.CalculateTotalInterest(label, player) < InterestManager.MinimumOf(label, inCareer) ? "Not interested" : "";
     }
 
+    /// <summary>What the first label at home asks for that would sign the player; none where no fame would do.</summary>
+    internal static string? WhatLabelsWant()
+    {
+        var (player, home) = (InterestManager.Player, Regions.Code(Attributes.location) ?? "USA");
+        var labels =
+            (from label in LabelRows.All()
+             where Regions.Code(label.Location) == home && InterestManager.CheckLabelGenreMatch(label, Attributes.genre)
+             let inCareer = LabelRows.InCareer(label.Recid)
+             where inCareer is not null
+             let interest = InterestManager.CalculateTotalInterest(label, player)
+             let isWilling = interest >= InterestManager.MinimumOf(label, inCareer)
+             let fame = isWilling || inCareer.hasRelationship ? 0 : InterestManager.FameNeeded(label, inCareer, interest)
+             where isWilling || fame > 0
+             select (Fame: fame, label.MinDemoQuality)).ToList();
+        if (labels.Count == 0)
+            return null;
+        var (needed, quality) = labels.Min();
+        return needed > 0 ? $"Labels at home want {needed}% popularity" : $"A quality of {quality} can get you a record deal";
+    }
+
     internal static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
 
     private static string Names(List<string> labels) => labels.Count <= 3 ? labels.Listed() : $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels";

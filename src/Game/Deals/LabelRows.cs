@@ -28,9 +28,6 @@ public static class LabelRows
     public static string? LargestRegionOf(int companyID) =>
         Catalogue.ExecuteScalar<string>($"SELECT {largestRegion} FROM recordlabels WHERE Recid = ?", companyID);
 
-    /// <summary>What the least demanding labels ask of a demo.</summary>
-    public static int LeastDemoQuality => Catalogue.ExecuteScalar<int>("SELECT MIN(MinDemoQuality) FROM recordlabels WHERE MinDemoQuality > 0");
-
     /// <summary>The genre that a label is known for; "" for one that takes any.</summary>
     public static string GenreOf(string label) => Catalogue.ExecuteScalar<string>("""
         SELECT genre FROM recordlabels JOIN labelstogenres ON labelid = recordlabels.Recid JOIN genres USING (genreid) WHERE Label = ? AND COALESCE(AnyStyle, 0) = 0

@@ -448,6 +448,18 @@ public sealed class ContractTests : IDisposable
         }
     }
 
+    /// <summary>Nobody pays for a demo that no label at home would sign them for, however good it is.</summary>
+    [Theory]
+    [InlineData(30, "Labels at home want 31% popularity")]
+    [InlineData(31, "A quality of 14 can get you a record deal")]
+    public void Before_a_demo_it_is_said_what_labels_at_home_want(int popularity, string said)
+    {
+        (Attributes.location, Attributes.genre) = ("USA", "Pop");
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial', Management = 'Hands Off'");
+        TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(region => $"{region}Pop = {(region == "USA" ? popularity : 40)}")}");
+        Assert.Equal(said, DemoManager.WhatLabelsWant());
+    }
+
     /// <summary>The interest is told as a whole number, and counts as it is.</summary>
     [Theory]
     [InlineData(50, "May sign you")]
