@@ -129,8 +129,8 @@ public partial class Item
         if (GameManager.Career.weekForgotten is not { Count: > 0 } regions)
             return " this week";
         var where = regions.Contains(Regions.Code(Attributes.location) ?? "USA") ? "at home" : "in " + Regions.NameInText(regions.MaxBy(Attributes.PopularityIn)!);
-        return (isCrowd ? "" : $". Some people {where} have forgotten you")
-            + (AchievementManager.playerStats.IsOnStage ? ". Gigs and new records bring them back" : ". New records of your own bring them back");
+        return AchievementManager.playerStats.IsOnStage ? $". In weeks without gigs, some people{(isCrowd ? "" : " " + where)} forget you"
+            : (isCrowd ? "" : $". Some people {where} have forgotten you") + ". New records of your own bring them back";
     }
 
     internal static void ShuffleThemes()

@@ -248,7 +248,7 @@ public sealed class TurnNewsTests : IDisposable
         while (GameManager.Career.weekForgotten.Count == 0)
             Item.LosePopularity();
         Item.TellOfWeek();
-        Assert.EndsWith($" followers. Some people {where} have forgotten you. Gigs and new records bring them back.", TurnNews.List.Last().Text);
+        Assert.EndsWith($" followers. In weeks without gigs, some people {where} forget you.", TurnNews.List.Last().Text);
     }
 
     [Fact]
