@@ -16,14 +16,14 @@ public sealed partial class TourBooking
                 return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
             if (SetlistId == 0)
                 return ("Setlist Required", "You must create a setlist to book this tour.");
-            return IsNameTaken ? ("Duplicate Name", "You already have a tour with this name.") : null;
+            return IsTaken(Name) ? ("Duplicate Name", "You already have a tour with this name.") : null;
         }
     }
 
     /// <summary>A tour that was called off before its first show leaves its name to the next.</summary>
-    private bool IsNameTaken => Db.ExecuteScalar<bool>("""
+    internal static bool IsTaken(string name) => Db.ExecuteScalar<bool>("""
         SELECT EXISTS (SELECT 1 FROM tours JOIN shows ON tourid = tours.RecId WHERE Tour = ? AND COALESCE(canceled, false) = false)
-        """, Name);
+        """, name);
 
     /// <summary>The Monday two weeks from now, or after the last tour that is booked.</summary>
     /// <returns>With the name of that tour, if it is what a new one waits for.</returns>

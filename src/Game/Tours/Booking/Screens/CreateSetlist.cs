@@ -54,7 +54,7 @@ public sealed class CreateSetlist : SceneComponent
         {
             UIMaster.ShowPopupNoPause("Setlist Name", "The field is blank. You must give the setlist a name.");
         }
-        else if (Db.ExecuteScalar<int>($"SELECT EXISTS ({LiveBand.PlayableSetlists} AND Setlist = ?)", setName.Text) == 1)
+        else if (IsTaken(setName.Text))
         {
             UIMaster.ShowPopupNoPause("Duplicate Name", "You already have a setlist with this name.");
         }
@@ -65,6 +65,10 @@ public sealed class CreateSetlist : SceneComponent
             Shell.Leave(this);
         }
     }
+
+    private static string FreeName() => Enumerable.Range(1, int.MaxValue).Select(number => $"Setlist {number}").First(name => !IsTaken(name));
+
+    private static bool IsTaken(string name) => Db.ExecuteScalar<int>($"SELECT EXISTS ({LiveBand.PlayableSetlists} AND Setlist = ?)", name) == 1;
 
     /// <summary>The stored figures count one song more than there is; a show works out its own.</summary>
     private static void Store(string name, List<int> songs)
@@ -86,7 +90,7 @@ public sealed class CreateSetlist : SceneComponent
 
     protected override void Created()
     {
-        setName = new UiInput(nameof(setName), Object) { MaxLength = 60, Placeholder = "A name for the setlist" };
+        setName = new UiInput(nameof(setName), Object) { MaxLength = 60, Placeholder = "A name for the setlist", Text = FreeName() };
         Count = new UiText(nameof(Count), Object);
         setlist = new UiElement(nameof(setlist), Object);
         Move = new DelegateCommand<(int From, int To)>(way => Put(way.From, way.To));

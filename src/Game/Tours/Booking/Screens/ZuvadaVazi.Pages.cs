@@ -78,6 +78,7 @@ public sealed partial class ZuvadaVazi
 
     public void ShowPage2()
     {
+        isPlanned = true;
         ShowWorth();
         Show(Page2);
     }
@@ -143,7 +144,7 @@ public sealed partial class ZuvadaVazi
             ShowPage1();
         else if (!HomePage.Active)
             ShowHome();
-        else if (string.IsNullOrWhiteSpace(TourName.Text))
+        else if (!isPlanned)
             CloseApp();
         else
             Shell.Question("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);

@@ -9,6 +9,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private const int UsualWeeks = 4;
     private const int UsualPresale = 20;
 
+    /// <summary>More than the first page has been looked at.</summary>
+    private bool isPlanned;
+
     private List<int> setlistIds = [];
     private List<DateTime> presaleWeeks = [], generalWeeks = [];
 
@@ -93,7 +96,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
 
     public void ResetToursetup()
     {
-        TourName.Text = "";
+        isPlanned = false;
+        TourName.Text = FreeName();
         GetSetlists();
         ShowFirstDate();
         Region.Set(0, quietly: true);
@@ -154,6 +158,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ShowHome();
         ResetToursetup();
     }
+
+    private static string FreeName() =>
+        Enumerable.Range(1, int.MaxValue).Select(number => GameManager.bandName + " Live" + (number > 1 ? $" {number}" : "")).First(name => !TourBooking.IsTaken(name));
 
     private void UseUsualPrices() => TicketTiers = [.. HallSize.Of(VenueSize.Selected).Prices];
 
