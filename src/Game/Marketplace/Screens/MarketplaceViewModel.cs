@@ -6,6 +6,9 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private const int MostNotifications = 50;
     private const int PlacesOnLine = 4;
 
+    private const string HowToSell =
+        "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog";
+
     private readonly MainViewModel main;
     private string currentTab = "Songs";
 
@@ -13,7 +16,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
-        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace", SellHint + HowToTrade));
+        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace", SellHint + (CanSell ? HowToSell : "")));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -93,6 +96,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public string SellText => SongSale.CountDrafts() is > 0 and var drafts ? $"Sell a song ({drafts} not listed)"
         : SampleSale.CountFree() is > 0 and var samples ? $"Sell a sample ({samples} not listed)" : "";
 
+    private static bool CanSell => AchievementManager.playerStats.WritesForOthers || SampleSale.MaySell;
+
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
         CareerKind.Songwriter => "As a songwriter, you can sell songs, but not samples. To sell a song, open it under Profile, Songs.",
@@ -102,19 +107,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     };
 
     public DelegateCommand SellCommand { get; }
-
-    /// <summary>Nobody is asked to sell what their career can't.</summary>
-    private static string HowToTrade
-    {
-        get
-        {
-            var (songs, samples) = (AchievementManager.playerStats.WritesForOthers, SampleSale.MaySell);
-            return !songs && !samples ? ""
-                : "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators"
-                    + (songs ? "\n• List your unused songs for sale" : "") + (samples ? "\n• Trade samples to build your library" : "")
-                    + "\n• Earn money from your music catalog";
-        }
-    }
 
     /// <summary>After a purchase: the sales figures stay as they were.</summary>
     public void Refresh()
