@@ -44,14 +44,21 @@ float unshaded() {
 vec3 floored(vec3 c) {
     float up = clamp((eye.y - height.x) / (height.y - height.x), 0.0, 1.0);
     float dark = ground.a * (1.0 - smoothstep(0.0, 0.62, up));
+#ifdef Skin
+    // Legs have the same skin as arms, which stand in more light: in the dark of the floor it would look grey.
+    dark *= 0.3;
+#endif
     return c * tone.rgb * (1.0 - dark) + ground.rgb * dark * 0.5;
 }
 
 vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
     float towards = dot(n, light), open = own.x, thrown = 1.0;
-#ifdef Cloth
-    // What a hand throws on a shirt, and one leg on the other, would look like a stain.
+    // What a hand throws on a shirt, a skirt on the thighs, and one leg on the other, would look like a stain.
     float legs = smoothstep(880.0, 800.0, home.y) * smoothstep(110.0, 180.0, home.y) * step(abs(home.x), 260.0);
+#ifdef Skin
+    thrown = 1.0 - legs;
+#endif
+#ifdef Cloth
     open = mix(open, 1.0, legs);
     thrown = 0.5 * (1.0 - legs);
     // The shade of dark clothes would be a stain on pale ones.
