@@ -15,10 +15,27 @@ internal static class Halftone
 
         var scale = dice.Between(2.75f, 3.7f);
         using var figure = s.Figure(dice.Between(430, 570), scale > 3.2f ? 530 : 490, scale);
+        // What little looks out from behind much hair would seem a misprint.
+        if (SeenBeside(figure, s.Picture, ground) < .05f)
+            canvas.Paint(Brush.Fill(ground));
         using (var paper = Silhouette(figure, colours.Light.Mix(colours.Ground, .12)))
             s.Lay(paper);
         PrintDots(s, figure);
         return "corner small bot botc top";
+    }
+
+    /// <summary>How much of the picture is neither the figure nor plain ground.</summary>
+    private static float SeenBeside(SKBitmap figure, SKBitmap picture, SKColor ground)
+    {
+        var inside = Pixels.Of(figure);
+        var pixels = Pixels.Of(picture);
+        var (plain, seen) = (Pixels.Pack(ground), 0);
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i] != plain && inside[i] >> 24 < 128)
+                seen++;
+        }
+        return (float)seen / pixels.Length;
     }
 
     private static void DrawShape(SKCanvas canvas, Dice dice, SKColor colour)

@@ -62,6 +62,28 @@ internal readonly struct Ground
         return own > dark && own < light ? worst / 2 : worst;
     }
 
+    /// <summary>How much of a place has nearly this colour.</summary>
+    public static float ShareOf(SKColor colour, SKBitmap picture, SKRect place)
+    {
+        const int Alike = 40;
+        var pixels = Pixels.Of(picture);
+        int like = 0, count = 0;
+        for (var y = Pixel(place.Top); y <= Pixel(place.Bottom); y += 2)
+        {
+            for (var x = Pixel(place.Left); x <= Pixel(place.Right); x += 2)
+            {
+                var pixel = pixels[y * Sleeve.Side + x];
+                count++;
+                if (Math.Abs((int)(pixel >> 16 & 255) - colour.Red) < Alike && Math.Abs((int)(pixel >> 8 & 255) - colour.Green) < Alike
+                    && Math.Abs((int)(pixel & 255) - colour.Blue) < Alike)
+                {
+                    like++;
+                }
+            }
+        }
+        return (float)like / count;
+    }
+
     private static float Spread(Span<int> counts, int count) => At(counts, count, .994f) - At(counts, count, .006f);
 
     private static float At(Span<int> counts, int count, float part)

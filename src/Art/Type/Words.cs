@@ -134,13 +134,23 @@ internal sealed class WordSetter(Sleeve sleeve)
         var ink = ground.Ink(sleeve.Colours);
         if (ground.Unrest > unrest + .08f || ground.Contrast(ink) < 3)
         {
-            var label = sleeve.Dice.Chance(.5) ? sleeve.Colours.Dark : sleeve.Colours.Light;
-            ink = label == sleeve.Colours.Dark ? sleeve.Colours.Light : sleeve.Colours.Dark;
             var plate = corner.Box(width, height);
             plate.Inflate(26, 24);
+            var label = LabelOn(plate);
+            ink = sleeve.Colours.Against(label)[0];
             sleeve.Canvas.Box(plate.Left, plate.Top, plate.Width, plate.Height, Brush.Fill(label));
         }
         sleeve.Write(title.At(corner.X, corner.Y, corner.Align), ink);
         sleeve.Write(Line(act, sleeve.ActName, 30, corner.X, corner.Y + height, corner.Align, 520), ink);
+    }
+
+    /// <summary>In the dark or the light colour, if the picture below has none of it: else the label would seem a hole in the picture.</summary>
+    private SKColor LabelOn(SKRect plate)
+    {
+        var (picture, colours) = (sleeve.Picture, sleeve.Colours);
+        SKColor[] plain = sleeve.Dice.Chance(.5) ? [colours.Dark, colours.Light] : [colours.Light, colours.Dark];
+        var covered = plain.Concat(colours.Bright.Where(c => c.Contrast(colours.Against(c)[0]) > 4.2f))
+            .Select(c => (Colour: c, Share: Ground.ShareOf(c, picture, plate))).ToArray();
+        return covered.FirstOrDefault(c => c.Share < .06f, covered.MinBy(c => c.Share)).Colour;
     }
 }

@@ -11,7 +11,7 @@ internal static class PictureFiles
     private const long Most = 200L << 20;
 
     /// <summary>Part of every file's name; a change in how pictures look raises it.</summary>
-    private const int Edition = 6;
+    private const int Edition = 7;
 
     private static readonly SKImageInfo full = new(KEL.Art.Pictures.Side, KEL.Art.Pictures.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
     private static Task? tidied;
