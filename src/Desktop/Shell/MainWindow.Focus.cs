@@ -97,19 +97,19 @@ public sealed partial class MainWindow
     private static bool FocusFirst(Control top) => Avalonia.Input.FocusManager.FindFirstFocusableElement(top)?.Focus(NavigationMethod.Tab) == true;
 
     /// <summary>Whoever has answered a card by a key goes on by keys where they were.</summary>
-    private void GiveKeys(Control top, bool isBack) => Dispatcher.UIThread.Post(() =>
+    private void GiveKeys(Control top, DialogCard? left) => Dispatcher.UIThread.Post(() =>
     {
-        if (isBack && Missing(top) is { } field)
+        if (left?.DataContext is MessagePopup and not QuestionPopup && Missing(top) is { } field)
             field.Focus();
-        else if (isBack && isByKeys && GiveBack(top))
+        else if (left is not null && isByKeys && GiveBack(top))
             chosen = null;
         else if (top is DialogCard)
             TakeWords(top);
     }, DispatcherPriority.Loaded);
 
-    /// <summary>The empty field that a message has just spoken of: the page's own button had been pressed.</summary>
+    /// <summary>The empty field that a message has just spoken of: the page's own button had been pressed. A search may stay empty.</summary>
     private TextBox? Missing(Control page) => held.TryGetValue(page, out var last) && last is Button && last.Classes.Contains("main")
-        ? page.GetVisualDescendants().OfType<TextBox>().FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" })
+        ? page.GetVisualDescendants().OfType<TextBox>().FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" } && !IsSearch(field))
         : null;
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>

@@ -60,7 +60,7 @@ public sealed partial class MainWindow
             return;
         if (e.Key == Key.Enter)
             PressNearest(e.Source as TextBox);
-        else if (e.Source is TextBox { Text.Length: > 0 } search && Extra.GetGlyph(search) == "magnifying-glass")
+        else if (e.Source is TextBox { Text.Length: > 0 } search && IsSearch(search))
             search.Clear();
         else if (e.Source is TextBox { Text.Length: > 0, AcceptsReturn: false } && Top() is { } top and not DialogCard)
             Hold(top);
@@ -71,6 +71,8 @@ public sealed partial class MainWindow
     /// <summary>Whoever has typed a name goes on to the next field that is still empty.</summary>
     private static bool GoToEmptyField(InputBox typed) => typed.Text?.Length > 0 && typed.FindAncestorOfType<Page>()?.GetVisualDescendants().OfType<InputBox>()
         .SkipWhile(field => field != typed).FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" }) is { } next && next.Focus();
+
+    private static bool IsSearch(TextBox field) => Extra.GetGlyph(field) == "magnifying-glass";
 
     /// <returns>Whether there is a way back.</returns>
     private bool GoBack()
@@ -103,7 +105,7 @@ public sealed partial class MainWindow
         var top = Top();
         if (Nearest(top, field) is { } button)
             Click(button);
-        else if (field is not null && top is not (null or DialogCard) && Extra.GetGlyph(field) != "magnifying-glass")
+        else if (field is not null && top is not (null or DialogCard) && !IsSearch(field))
             Hold(top);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class MainWindow
     {
         if (Top() is not { } top || top == inFront)
             return;
-        GiveKeys(top, isBack: inFront is DialogCard);
+        GiveKeys(top, left: inFront as DialogCard);
         inFront = top;
         front = new(Seen: double.PositiveInfinity, Asked: FrameClock.RealNow - asked < PressRules.DoublePress ? asked : null);
         asked = null;
