@@ -48,6 +48,11 @@ public sealed class VideoTests
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
         player.Press(EditVideo.instance!.Confirm.Text);
+        player.Press("Cancel");
+        player.Rest();
+        // Tags may stay empty: who finds the price too high isn't sent to them.
+        Assert.IsNotType<Avalonia.Controls.TextBox>(player.Window.FocusManager!.GetFocusedElement(), exactMatch: false);
+        player.Press(EditVideo.instance!.Confirm.Text);
         player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));
         Assert.Contains(player.Window.GetVisualDescendants().OfType<Page>(),
