@@ -5,7 +5,7 @@ public sealed record ContractOffersItemModel(int companyID, string recordCompany
 {
     /// <summary>How far the label reaches, and from where.</summary>
     public string Place { get; init; } = "";
-    public string Detail => weeks < 1 ? "Expires at the end of this week" : $"Open for {weeks + 1} weeks at home";
+    public string Detail => weeks < 1 ? "Expires at the end of this week" : $"{weeks + 1} weeks at home to decide";
     public string LastWeek => weeks < 1 ? "Last week" : "";
 
     public static ContractOffersItemModel Of(RecordLabels label, ContractOffers? offer = null) =>
