@@ -160,7 +160,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     }
 
     private static string FreeName() =>
-        Enumerable.Range(1, int.MaxValue).Select(number => GameManager.bandName + " Live" + (number > 1 ? $" {number}" : "")).First(name => !TourBooking.IsTaken(name));
+        Enumerable.Range(1, int.MaxValue).Select(number => GameManager.bandName.Whole(50) + " Live" + (number > 1 ? $" {number}" : "")).First(name => !TourBooking.IsTaken(name));
 
     private void UseUsualPrices() => TicketTiers = [.. HallSize.Of(VenueSize.Selected).Prices];
 
