@@ -165,7 +165,12 @@ public sealed partial class EventCardTests : IDisposable
             {
                 case 0: card.CloseDialogCommand.Execute(); break;
                 case 1 when card.Options.Count > 0: card.SelectOptionCommand.Execute(card.Options[Rand.Int(0, card.Options.Count)]); break;
-                case 2 when card.IsCardChoicesPopupVisible: card.SelectOptionCommand.Execute(card.CardChoicesOptions[Rand.Int(0, card.CardChoicesOptions.Count)]); break;
+                case 2 when card.IsCardChoicesPopupVisible:
+                    card.SelectOptionCommand.Execute(card.CardChoicesOptions[Rand.Int(0, card.CardChoicesOptions.Count)]);
+                    // Whoever chooses the career that they have is done.
+                    if (XamlManager.MainViewModel.ActiveDialog is null)
+                        open = null;
+                    break;
                 case 3 when asked < 40: Ask(); break;
                 case 4: XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "Somebody closes a screen"); break;
             }
