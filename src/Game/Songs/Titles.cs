@@ -25,6 +25,10 @@ internal static partial class Titles
     /// <summary>For an album or EP.</summary>
     public static string ForRecord(string act) => Draw(records, act, 1)[0];
 
+    /// <summary>For what is only numbered: the first that isn't taken, from 1 on.</summary>
+    public static string Numbered(Func<int, string> title, Func<string, bool> isTaken) =>
+        Enumerable.Range(1, int.MaxValue).Select(title).First(proposed => !isTaken(proposed));
+
     private static List<string> Draw(Shelf shelf, string act, int count, string? genre = null)
     {
         var taken = Db.Query<string>($"SELECT {shelf.Title} FROM All{shelf.Table} WHERE {shelf.Act} = ? AND {shelf.Title} IS NOT NULL", act)

@@ -18,7 +18,7 @@ public sealed class DemoSelectionPopup : SceneComponent
 
     protected override void Created()
     {
-        tDemoTitleText = new UiInput(nameof(tDemoTitleText), Object) { MaxLength = 60, Text = FreeTitle() };
+        tDemoTitleText = new UiInput(nameof(tDemoTitleText), Object) { MaxLength = 60, Text = Titles.Numbered(number => $"Demo {number}", IsTaken) };
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Nothing = new UiElement(nameof(Nothing), Object);
         Confirm = Object.AddButton(nameof(Confirm), "Confirm", OnClickConfirm);
@@ -59,8 +59,6 @@ public sealed class DemoSelectionPopup : SceneComponent
         Shell.Leave(this);
         UIMaster.ShowStudios(new SessionOrder { Kind = "Demo", SongIDs = songs.ConvertAll(song => song.rowid) });
     }
-
-    private static string FreeTitle() => Enumerable.Range(1, int.MaxValue).Select(number => $"Demo {number}").First(title => !IsTaken(title));
 
     private static bool IsTaken(string title) => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM demo WHERE DemoTitle = ?)", title) == 1;
 

@@ -43,6 +43,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         TitleRemark = song.Songwriter == "" || SongIdeas.IsSuggested(song.SongTitle, song.Topic) ? "" : DynamicText.GetTitleComments();
         Rate();
         Traits = LoadTraits();
+        WhyWait = TollNow();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
         SellCommand = new DelegateCommand(Sell);
@@ -88,7 +89,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public DelegateCommand SellCommand { get; }
 
     /// <summary>What a recording would lose by now, where it is better put off; else empty.</summary>
-    public string WhyWait => !CanSell && Attributes.creativity < Performance.FewIdeas ? Performance.TollAhead([Genre], new SessionPlan("Recording").Quality, "if you record now") : "";
+    public string WhyWait { get; private set => SetProperty(ref field, value); }
 
     public bool IsRecordingNext => !CanSell && WhyWait == "";
 
@@ -118,7 +119,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public override void ComeBack()
     {
         song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;
-        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell), nameof(WhyWait), nameof(IsRecordingNext));
+        WhyWait = TollNow();
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText), nameof(CanSell), nameof(IsRecordingNext));
     }
 
     public void Close()
@@ -174,6 +176,9 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
             XamlManager.MainViewModel?.ShowInfoToast("You'll get to the studio once this activity is over.");
         Close();
     }
+
+    private string TollNow() => CanSell || Attributes.creativity >= Performance.FewIdeas ? ""
+        : Performance.TollAhead([Genre], new SessionPlan("Recording").Quality, "if you record now");
 
     private List<SongTraitViewModel> LoadTraits()
     {

@@ -66,8 +66,6 @@ public sealed class CreateSetlist : SceneComponent
         }
     }
 
-    private static string FreeName() => Enumerable.Range(1, int.MaxValue).Select(number => $"Setlist {number}").First(name => !IsTaken(name));
-
     private static bool IsTaken(string name) => Db.ExecuteScalar<int>($"SELECT EXISTS ({LiveBand.PlayableSetlists} AND Setlist = ?)", name) == 1;
 
     /// <summary>The stored figures count one song more than there is; a show works out its own.</summary>
@@ -90,7 +88,10 @@ public sealed class CreateSetlist : SceneComponent
 
     protected override void Created()
     {
-        setName = new UiInput(nameof(setName), Object) { MaxLength = 60, Placeholder = "A name for the setlist", Text = FreeName() };
+        setName = new UiInput(nameof(setName), Object)
+        {
+            MaxLength = 60, Placeholder = "A name for the setlist", Text = Titles.Numbered(number => $"Setlist {number}", IsTaken)
+        };
         Count = new UiText(nameof(Count), Object);
         setlist = new UiElement(nameof(setlist), Object);
         Move = new DelegateCommand<(int From, int To)>(way => Put(way.From, way.To));

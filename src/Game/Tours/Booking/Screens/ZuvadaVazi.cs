@@ -97,7 +97,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
     public void ResetToursetup()
     {
         isPlanned = false;
-        TourName.Text = FreeName();
+        TourName.Text = Titles.Numbered(number => GameManager.bandName.Whole(50) + " Live" + (number > 1 ? $" {number}" : ""), TourBooking.IsTaken);
         GetSetlists();
         ShowFirstDate();
         Region.Set(0, quietly: true);
@@ -158,9 +158,6 @@ public sealed partial class ZuvadaVazi : SceneComponent
         ShowHome();
         ResetToursetup();
     }
-
-    private static string FreeName() =>
-        Enumerable.Range(1, int.MaxValue).Select(number => GameManager.bandName.Whole(50) + " Live" + (number > 1 ? $" {number}" : "")).First(name => !TourBooking.IsTaken(name));
 
     private void UseUsualPrices() => TicketTiers = [.. HallSize.Of(VenueSize.Selected).Prices];
 
