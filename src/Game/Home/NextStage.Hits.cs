@@ -9,6 +9,9 @@ internal static partial class NextStage
     /// <summary>From this popularity on labels make offers that sell in more than one region.</summary>
     private const int KnownToLabels = 50;
 
+    /// <summary>By what home remembers that it has spoken of labels' offers.</summary>
+    private const string Labels = "labels";
+
     /// <summary>What a director and a budget cost who win something within a few years.</summary>
     private const int GoodFilm = 100_000;
 
@@ -20,7 +23,7 @@ internal static partial class NextStage
         : BestStudio() is { } studio ? ToRecord(song) with { Text = $"Record at {studio.Name}, {studio.CostText}", Price = studio.Cost, About = studio }
         : ToRecord(song);
 
-    /// <summary>What labels offer is open for a few weeks only.</summary>
+    /// <summary>What labels offer is open for a few weeks only: home comes back to it soon.</summary>
     private static Step? ToBetterLabel()
     {
         if (Attributes.recordLabel != "" || LevelsManager.ReturnPopularity() < KnownToLabels)
@@ -28,7 +31,7 @@ internal static partial class NextStage
         var offers = ContractOffersItemModel.Open();
         var isWorthALook = offers.Count == 0 || offers.Exists(offer => SellsMore(LabelRows.InCatalogue(offer.companyID)));
         return isWorthALook && ToRecordDeal() is { Awaits: "" } deal
-            ? (deal.Because("Big labels help") with { IsErrand = offers.Count > 0 }).AfterPause("labels", Seldom) : null;
+            ? (deal.Because("Big labels help") with { IsErrand = offers.Count > 0 }).AfterPause(Labels, offers.Count > 0 ? 1 : Seldom) : null;
     }
 
     /// <summary>An act without a label sells half as many copies: one has to reach clearly more than that where the player is known best.</summary>

@@ -68,9 +68,10 @@ internal static partial class NextStage
     private static Step?[] ForCelebrities()
     {
         var (hasSigned, copies) = (Stats.hasSignedRecordDealBefore || Attributes.recordLabel != "", LevelsManager.AlbumCopies());
+        var isTimeToSign = !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal;
         return
         [
-            hasSigned || !GameManager.hasVorirOvavo() || copies >= CopiesBeforeDeal ? ToRecordDeal().Once("a record deal", hasSigned) : null,
+            hasSigned || isTimeToSign ? ToRecordDeal().Once("a record deal", hasSigned) with { IsPressing = ContractManager.HasOffers() && TurnsSince(Labels) > 1 } : null,
             Promotion(),
             new Step("bag-shopping", "Buy new clothes", UIMaster.ShowCashShop).Once("new clothes", Stats.hasBoughtNewClothing),
             Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
@@ -84,7 +85,7 @@ internal static partial class NextStage
     {
         const string OwnLabelCounts = "Signing to a label of your own counts, too.";
         if (ContractManager.HasOffers())
-            return new("file-signature", "Look at your offers", UIMaster.ShowContractOffers) { Beside = OwnLabelCounts };
+            return new("file-signature", "Look at your offers", UIMaster.ShowContractOffers) { Beside = OwnLabelCounts, Kind = Labels };
         var step = SongsFeature.HasSong(DemoManager.Takes)
             ? new("envelope", "Send a demo to labels", Through("Record & Release", "Demo")) { Price = CheapestSession }
             : ToWrite with { Text = "Write a song for a demo" };

@@ -19,8 +19,8 @@ internal static partial class NextStage
         /// <summary>How much of it is asked for.</summary>
         public long Of { get; init; } = 1;
 
-        /// <summary>A stage can be lost: home says so each time.</summary>
-        public bool IsWarning { get; init; }
+        /// <summary>Whoever leaves it loses a stage or an offer: home says it each time.</summary>
+        public bool IsPressing { get; init; }
 
         /// <summary>It is done at once, or too late soon: home shows one every other time.</summary>
         public bool IsErrand { get; init; }

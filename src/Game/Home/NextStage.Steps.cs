@@ -28,7 +28,7 @@ internal static partial class NextStage
         if (!Stats.IsOnStage || popularity >= floor)
             return null;
         var warning = $"{LevelsManager.Percent(popularity, floor)} know you. Below {floor}% you fall back a stage";
-        return ToFame().For("earth-americas", warning, "", (int)popularity, floor) with { IsWarning = true };
+        return ToFame().For("earth-americas", warning, "", (int)popularity, floor) with { IsPressing = true };
     }
 
     /// <summary>What a stage's own page lists. A home costs rent every week and counts only on the day when all else is done: until then nobody is sent there.</summary>

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>
-/// Whose turn it is at home. A stage that can be lost comes first each time. All else takes turns, so nothing that the player leaves undone hides
+/// Whose turn it is at home. What is lost if it waits comes first each time. All else takes turns, so nothing that the player leaves undone hides
 /// anything: every other time it is an errand, and of several steps always the one that home hasn't shown for longest.
 /// </summary>
 internal static partial class NextStage
@@ -37,7 +37,7 @@ internal static partial class NextStage
         // Whoever is told to rest again and again doesn't want to.
         var isRestless = TurnsWith(Rest).Count(turn => turn >= Turn - 8) >= 4;
         return ready.Where(step => step.IsPossible)
-            .OrderByDescending(step => step.IsWarning)
+            .OrderByDescending(step => step.IsPressing)
             .ThenByDescending(step => step.IsErrand == isTurnOfErrands)
             .ThenBy(step => isRestless && step.NeedsRest)
             .ThenByDescending(step => TurnsSince(step.Name))

@@ -407,7 +407,7 @@ public class NextStageTests
         Assert.Equal("Join the free digital store", Steps(1)[0]);
         Assert.Equal("Write a song for a demo", Step());
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Ebb')", TestCareer.Band);
-        Assert.Equal("Send a demo to labels", Step());
+        Assert.Equal(["Send a demo to labels"], Steps(1));
         TestCareer.Save.Execute("INSERT INTO demosubmissions (DemoID, LabelID, SubmissionStatus, DecisionTime) VALUES (1, 1, 'Pending', 2); INSERT INTO recordlabels (Recid, RecordCompanyId, Name) VALUES (1, 1, 'Vault')");
         Assert.NotEqual("Send a demo to labels", Step());
         TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 2, true)");
