@@ -62,12 +62,18 @@ internal static partial class NextStage
         return ToLearn("producing", "XP in Producing helps with requests.")?.AfterPause("learning", turns: 1)
             ?? ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
             ?? ToLearn("producing", "Until an act asks, practice.")
-            ?? ToNextRecord() with { Text = "Until an act asks, make your own records." };
+            ?? ToAwaitRequest;
     }
 
     private static Step ToProduceForMoney() => ToFindBuyer("Earn money: sell a sample", "Earn money: make a sample to sell")
         ?? ToLearn("producing", "Until an act pays you, get better at producing")
-        ?? To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with { Ideas = PlayerActions.WritingEffort };
+        ?? ToAwaitRequest;
+
+    /// <summary>Own records bring a producer neither fame nor money.</summary>
+    private static Step ToAwaitRequest => To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with
+    {
+        Ideas = PlayerActions.WritingEffort
+    };
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
     private static Step? ToSellDrafts() => SongSale.CountDrafts() is > 0 and var drafts

@@ -828,7 +828,7 @@ public class NextStageTests
         Assert.Equal(("Produce songs for 5 different artists", "0 of 5. XP in Producing helps with requests"), (Step(), NextStage.Aim!.Beside));
         // Nor can whoever is as good as they get learn any more.
         TestCareer.Save.Execute("UPDATE bandmembers SET producing = 100");
-        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Until an act asks, make your own records"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Plan your week: acts ask about once a month"), (Step(), NextStage.Aim!.Beside));
     }
 
     /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
