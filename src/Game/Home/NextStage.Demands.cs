@@ -47,11 +47,12 @@ internal static partial class NextStage
         _ => Stats.IsOnStage ? ToHit() : ToFame()
     };
 
-    /// <summary>The next camp, once as many are booked as are asked for.</summary>
+    /// <summary>The next camp, once as many are booked as are asked for. While it is months away, there is time for a nearer one.</summary>
     private static string CampsAhead(long missing)
     {
+        const int near = 8;
         List<Promise> camps = [.. CampRules.Booked().OrderBy(camp => camp.From)];
-        return camps is [var next, ..] && camps.Count >= missing ? $"{next.Name} on {next.From:MMMM d}" : "";
+        return camps is [var next, ..] && camps.Count >= missing && GameCalendar.WeeksUntil(next.From) <= near ? $"{next.Name} on {next.From:MMMM d}" : "";
     }
 
     /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>
