@@ -50,12 +50,13 @@ public sealed class Performance(float studio, float? bandShare = null)
     public static float RoomOf(int studio, int producerSkill) => (studio + producerSkill) * 0.5f;
 
     /// <summary>What most songs of these genres are recorded at, without a mix and with a perfect one.</summary>
-    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill, float? bandShare = null)
+    /// <param name="luck">How the day goes, from 0 to 1.</param>
+    public static (float Plain, float Mixed) Usual(IReadOnlyCollection<string> genres, int studio, int producerSkill, float? bandShare = null, float luck = 0.5f)
     {
         var room = RoomOf(studio, producerSkill);
         return (In(room), In(ValueOf(100, room, producerSkill)));
 
-        float In(float room) => genres.Average(genre => Record(BandIn(genre), room, bandShare ?? UsualBandShare, luck: 0.5f));
+        float In(float room) => genres.Average(genre => Record(BandIn(genre), room, bandShare ?? UsualBandShare, luck));
     }
 
     /// <summary>How well the band plays a genre as it is today.</summary>

@@ -96,9 +96,9 @@ public static class RecordingSession
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
     /// <summary>What songs that aren't recorded yet come to on average, without a mix and with a perfect one.</summary>
-    internal static (float Plain, float Mixed) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null)
+    internal static (float Plain, float Mixed) Expect(List<Songs> songs, int studio, int producerSkill, float? bandShare = null, float luck = 0.5f)
     {
-        var (plain, mixed) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare);
+        var (plain, mixed) = Performance.Usual(songs.ConvertAll(song => song.Genre ?? ""), studio, producerSkill, bandShare, luck);
         return (With(plain), With(mixed));
 
         float With(float recording) => songs.Average(song => QualityOf(song, recording));

@@ -89,13 +89,14 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
-            var (plain, mixed) = Expect(Plan.Studio, songs);
+            var (worst, best) = (Expect(Plan.Studio, songs, luck: 0), Expect(Plan.Studio, songs, luck: 1));
             var once = Performance.TollAhead(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), Plan.Quality,
                 songs.Count == 1 ? "on this song for good" : "on each song for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
             var quality = songs.Count == 1 ? "a quality" : "an average quality";
-            return $"Expect {quality} of about {plain:0}, or {mixed:0} with a perfect mix.{RecordDeal.Current().LeastQuality(plain)} {once}".TrimEnd();
+            return $"Expect {quality} of {worst.Plain:0} to {best.Plain:0}, or {worst.Mixed:0} to {best.Mixed:0} with a perfect mix."
+                + $"{RecordDeal.Current().LeastQuality(worst.Plain)} {once}".TrimEnd();
         }
     }
 
@@ -110,7 +111,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var (cheapest, best) = (studios.MinBy(studio => studio.Cost)!, studios.MaxBy(studio => studio.Quality)!);
             if (cheapest == best)
                 return "No studio is better than your own.";
-            return $"With a perfect mix, expect a quality of {Expect(cheapest, songs).Mixed:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio, "
+            return $"With a perfect mix, expect a quality of about {Expect(cheapest, songs).Mixed:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio, "
                 + $"{Expect(best, songs).Mixed:0} in the best.";
         }
     }
@@ -183,8 +184,8 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             AvailableTracks.Add(track);
     }
 
-    private (float Plain, float Mixed) Expect(SessionChoice studio, List<Songs> songs) =>
-        RecordingSession.Expect(songs, studio.Quality, Plan.Producer.Quality);
+    private (float Plain, float Mixed) Expect(SessionChoice studio, List<Songs> songs, float luck = 0.5f) =>
+        RecordingSession.Expect(songs, studio.Quality, Plan.Producer.Quality, luck: luck);
 
     private void SelectAll()
     {
