@@ -14,6 +14,9 @@ public static partial class PlayerActions
     /// <summary>What lyrics or melody count for in their half of a song; the rest is songwriting.</summary>
     private const float SpecialShare = 0.6f;
 
+    /// <summary>Who stands on a song that was ordered.</summary>
+    private const string HiredWriter = "A hired writer";
+
     /// <summary>Who writes a song, and with which skills.</summary>
     private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)
     {
@@ -40,7 +43,7 @@ public static partial class PlayerActions
     {
         var song = Db.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
         ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality),
-            metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "");
+            metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", OrderOf(metadata) is null ? metadata.Songwriter ?? "" : HiredWriter);
     }
 
     /// <summary>For those who show the song themselves. One that can't be kept takes no ideas either.</summary>
@@ -72,8 +75,7 @@ public static partial class PlayerActions
         if (FindWriter(metadata.Writer, metadata.Energy, out var missing) is not { } writer)
             return Refuse("Error", missing);
         var isPurchase = metadata.Writer is { Kind: MakerKind.Seller };
-        // The song of a story names no writer, and nobody ordered it.
-        var order = metadata.Writer is null ? null : Commission;
+        var order = OrderOf(metadata);
         var isOrder = order is not null;
 
         var seconds = CalculateSongLength(metadata.SongLength, genre);
@@ -89,7 +91,7 @@ public static partial class PlayerActions
             Band = GameManager.bandName, Player = true, Song = title, Genre = genre, Subject = topic, ThemeID = themeRow.ThemeID, ThemeRating = themeRating,
             SongLength = seconds, Energy = energy, WrittenQuality = quality.Written, Lyrics = quality.Lyrics,
             Melody = quality.Melody, PlayerWritten = writer.IsPlayer && !isOrder, IsCollaboration = writer.IsCollaboration,
-            SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = writer.DisplayName,
+            SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = isOrder ? HiredWriter : writer.DisplayName,
         }.Add();
 
         StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase || isOrder));
@@ -199,6 +201,9 @@ public static partial class PlayerActions
     /// <summary>The order that a song of this week is written on. The last activity stays on the hub after its turn, so its tag counts only while a turn runs.</summary>
     internal static Item? Commission =>
         GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item ? item : null;
+
+    /// <summary>The song of a story names no writer, and nobody ordered it.</summary>
+    private static Item? OrderOf(SongwritingMetadata song) => song.Writer is null ? null : Commission;
 
     internal static float EnergySkillFactor(float skill) => skill / 100 * 0.25f + 0.9f;
 

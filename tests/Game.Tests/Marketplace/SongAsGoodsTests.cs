@@ -110,7 +110,8 @@ public sealed class SongAsGoodsTests : IDisposable
         TestGame.Press(Scene.First<QuestionPopup>()!.No);
         wizard.ConfirmCommand.Execute();
         PlayOn();
-        Assert.Equal(["Found 1", "To Order 0"], TestGame.Save.Query<string>("SELECT Song || ' ' || PlayerWritten FROM Songs WHERE Player = 1 ORDER BY Song"));
+        Assert.Equal(["Found 1 Mara Quill", "To Order 0 A hired writer"],
+            TestGame.Save.Query<string>("SELECT Song || ' ' || PlayerWritten || ' ' || SongwriterName FROM Songs WHERE Player = 1 ORDER BY Song"));
         Assert.Empty(game.Errors);
     }
 
