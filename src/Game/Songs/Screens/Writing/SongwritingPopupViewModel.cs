@@ -19,8 +19,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private int currentPage;
 
-    /// <param name="defaults">Choices to begin with; without them each is drawn.</param>
-    public SongwritingPopupViewModel(SongwritingMetadata? defaults = null)
+    public SongwritingPopupViewModel()
     {
         RandomizeTitleCommand = new DelegateCommand(RandomizeTitle);
         UseLastThemeCommand = new DelegateCommand(UseLastTheme, () => HasLastUsedTheme);
@@ -56,10 +55,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
                 OnPropertyChanged(nameof(SampleRisk));
             }
         };
-        if (defaults is null)
-            Draw();
-        else
-            Take(defaults);
+        Draw();
     }
 
     /// <summary>Whoever has gathered the band for it writes among them.</summary>
@@ -188,19 +184,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             RandomizeEnergy();
         if (LengthNote == "")
             RandomizeSongLength();
-    }
-
-    private void Take(SongwritingMetadata defaults)
-    {
-        SongTitle = proposedTitle = defaults.Title ?? "";
-        SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
-        SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
-        SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
-        if (defaults.Writer is { } wanted)
-            SelectedSongwriter = Songwriters.Find(writer => writer.Who.Is(wanted));
-
-        static string Resolve(string? value, IList<string> list, string placeholder) =>
-            !string.IsNullOrWhiteSpace(value) && list.Contains(value) ? value : placeholder;
     }
 
     private void NextPage()
