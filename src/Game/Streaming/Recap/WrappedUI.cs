@@ -10,8 +10,10 @@ public sealed class WrappedUI : SceneComponent
     internal static InviteEntryViewModel Card => new()
     {
         Title = Name, Subtitle = "Tap to view your Ruveveriv year in review.", InviteType = Name, InviteCategory = "Wrapped", ArtistName = GameManager.bandName,
-        LastDay = GameCalendar.DateOf(RuveverivWrappedPolicy.LastWeek, GameManager.year, 7), Deadline = "Until the year ends", Opens = _ => Show.ShowWrapped()
+        LastDay = LastDay, Deadline = $"Until {LastDay:MMMM d}", Opens = _ => Show.ShowWrapped()
     };
+
+    private static DateTime LastDay => GameCalendar.DateOf(RuveverivWrappedPolicy.LastWeek, GameManager.year, 7);
 
     /// <summary>Whoever is away for as long as it waits sees it when it comes.</summary>
     internal static void Tell()
