@@ -109,6 +109,13 @@ public sealed class RecordingTests : IDisposable
         Assert.Equal("", Performance.Toll([Attributes.genre], 20));
         Attributes.health = 10;
         Assert.Equal($"Health at 10 cost {rested - Usual():0} points.", Performance.Toll([Attributes.genre], 20));
+
+        Draft("Beat", 60, "Rap");
+        var session = new RecordingPopupViewModel();
+        session.Initialize(0);
+        session.SelectAllTracksCommand.Execute();
+        session.NextPageCommand.Execute();
+        Assert.EndsWith(" points on 1 of 2 songs for good.", session.Outlook);
     }
 
     [Theory]

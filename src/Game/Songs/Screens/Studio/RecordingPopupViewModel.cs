@@ -90,8 +90,10 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var (worst, best) = (Expect(Plan.Studio, songs, luck: 0), Expect(Plan.Studio, songs, luck: 1));
-            var once = Performance.TollAhead(songs.Where(song => !song.FeaturedArtists).Select(song => song.Genre), Plan.Quality,
-                songs.Count == 1 ? "on this song for good" : "on each song for good") is { Length: > 0 } toll ? toll
+            var alone = songs.FindAll(song => !song.FeaturedArtists).ConvertAll(song => song.Genre);
+            var hit = alone.Count(genre => genre == Attributes.genre);
+            var which = hit < songs.Count ? $"{hit} of {songs.Count} songs" : songs.Count == 1 ? "this song" : "each song";
+            var once = Performance.TollAhead(alone, Plan.Quality, $"on {which} for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
             var quality = songs.Count == 1 ? "a quality" : "an average quality";
