@@ -61,7 +61,8 @@ public partial class Item
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
         GameManager.Career.activity = Running;
-        GameManager.Career.firsts?.Add(ItemDescription);
+        if (IsAsked)
+            GameManager.Career.firsts?.Add(ItemDescription);
         Running.Choice = Session?.Kind ?? Running.Choice;
         Attributes.AddToMoney(ItemCost, ExpenseCategory);
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;

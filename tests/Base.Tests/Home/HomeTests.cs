@@ -146,6 +146,20 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(1, UIMaster.currentMenuLevel);
     }
 
+    /// <summary>Rehearsals make them longer than two weeks at home, which begin unasked.</summary>
+    [Fact]
+    public void The_first_two_weeks_of_gigs_say_how_long_they_are()
+    {
+        TwoWeeks("Writing").Begin();
+        PlayOn();
+        Assert.StartsWith("You'll be busy until ", TwoWeeks("Prepare Tour").Decides);
+        TwoWeeks("Prepare Tour").Begin();
+        Assert.Equal("", TwoWeeks("Prepare Tour").Decides);
+
+        static Activity TwoWeeks(string tag) =>
+            new(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = '2 Weeks' AND Tag = ?", tag)!);
+    }
+
     [Theory]
     [InlineData("tours", "Launch Tour")]
     [InlineData("shows", "Continue Tour")]

@@ -75,6 +75,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
         item.tVar = row.tVar;
         item.ItemCost = -Price;
         item.lockedMessage = Obstacle ?? "";
+        item.IsAsked = Decides != "";
         item.messageList = Catalogue.Query<string>("SELECT Message FROM curevents WHERE Tag = ?", row.Tag);
     }
 }
