@@ -74,21 +74,26 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>What low creativity or health has taken from each song of a session, whichever took more; empty where it was little.</summary>
     /// <param name="genres">Of the songs without guests, who make up for some of it.</param>
     /// <param name="room">What the studio and the producer are worth together.</param>
-    public static string Toll(IEnumerable<string?> genres, float room) => Loss(genres, room) is var (cause, points) ? $"{cause} cost {points:0} points." : "";
+    public static string Toll(IEnumerable<string?> genres, float room) => Loss(genres, room) is var (cause, points, _) ? $"{cause} cost {points:0} points." : "";
 
-    /// <summary>What it would take from a session that can still wait.</summary>
+    /// <summary>What it would take from a session that can still wait, and whether waiting helps.</summary>
     /// <param name="how">How it would be lost, such as "if you record now".</param>
-    public static string TollAhead(IEnumerable<string?> genres, float room, string how) => Loss(genres, room) is var (cause, points) ? $"{cause} costs {points:0} points {how}." : "";
+    public static string TollAhead(IEnumerable<string?> genres, float room, string how) =>
+        Loss(genres, room) is var (cause, points, back)
+            ? $"{cause} costs {points:0} points {how}. A week's rest {(back < 1 ? "hardly helps" : $"brings back {back:0}")}." : "";
 
     /// <summary>None where it is little, or all is in a strange genre, in which only skill counts.</summary>
-    private static (string Cause, float Points)? Loss(IEnumerable<string?> genres, float room)
+    private static (string Cause, float Points, float Back)? Loss(IEnumerable<string?> genres, float room)
     {
         if (!genres.Contains(Attributes.genre))
             return null;
-        var (tired, dry) = (Lost(Health * (100 - Attributes.health)), Lost(Ideas * (100 - Math.Min(Attributes.creativity, 100))));
+        var (health, ideas) = (100 - Attributes.health, 100 - Math.Min(Attributes.creativity, 100));
+        var (tired, dry) = (Lost(Health * health), Lost(Ideas * ideas));
         if (Math.Max(tired, dry) < WorthTelling)
             return null;
-        return dry < tired ? ($"Health at {Attributes.health:0}", tired) : ($"Creativity at {Attributes.creativity:0}", dry);
+        var rest = Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'Relax for Awhile'")!;
+        var back = Lost(Health * Math.Min(rest.Health, health) + Ideas * Math.Min(rest.Creativity, ideas));
+        return dry < tired ? ($"Health at {Attributes.health:0}", tired, back) : ($"Creativity at {Attributes.creativity:0}", dry, back);
 
         // Half of a song's quality is its recording.
         float Lost(float missing) => (Usual(Band + Attributes.BandChemistry() * missing) - Usual(Band)) / 2;
