@@ -89,17 +89,26 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             var songs = IsPage2Visible ? RecordingSession.SongsOf(Selected.ConvertAll(track => track.SongID)) : [];
             if (songs.Count == 0)
                 return "";
-            var (worst, best) = (Expect(Plan.Studio, songs, luck: 0), Expect(Plan.Studio, songs, luck: 1));
             var alone = songs.FindAll(song => !song.FeaturedArtists).ConvertAll(song => song.Genre);
             var hit = alone.Count(genre => genre == Attributes.genre);
             var which = hit < songs.Count ? $"{hit} of {songs.Count} songs" : songs.Count == 1 ? "this song" : "each song";
             var once = Performance.TollAhead(alone, Plan.Quality, $"on {which} for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
-            var quality = songs.Count == 1 ? "a quality" : "an average quality";
-            return $"Expect {quality} of {worst.Plain:0} to {best.Plain:0}, or {worst.Mixed:0} to {best.Mixed:0} with a perfect mix."
-                + $"{RecordDeal.Current().LeastQuality(worst.Plain)} {once}".TrimEnd();
+            return $"{Forecast(songs)}{RecordDeal.Current().LeastQuality(Expect(Plan.Studio, songs, luck: 0).Plain)} {once}".TrimEnd();
         }
+    }
+
+    /// <summary>From the worst day to the best. Among several songs, the best one has the most to lose.</summary>
+    private string Forecast(List<Songs> songs)
+    {
+        if (songs is [_])
+            return $"Expect a quality of {Range(songs, expected => expected.Plain)}, or {Range(songs, expected => expected.Mixed)} with a perfect mix.";
+        var best = songs.MaxBy(song => song.WrittenQuality)!;
+        return $"With a perfect mix, expect a quality of {Range(songs, expected => expected.Mixed)} on average, {Range([best], expected => expected.Mixed)} for \"{best.Song}\".";
+
+        string Range(List<Songs> of, Func<(float Plain, float Mixed), float> take) =>
+            $"{take(Expect(Plan.Studio, of, luck: 0)):0} to {take(Expect(Plan.Studio, of, luck: 1)):0}";
     }
 
     /// <summary>What a better studio brings, while one is chosen: ten times the price doesn't make a song ten times as good.</summary>
