@@ -54,7 +54,7 @@ internal static partial class NextStage
             return null;
         var why = Stats.CareerType switch
         {
-            CareerKind.Songwriter => CanLearn("songwriting") ? "Songwriting brings hits." : null,
+            CareerKind.Songwriter => CanLearn("songwriting") ? "Songwriting helps with requests." : null,
             CareerKind.Producer => CanLearn("producing") ? "Producing helps with requests." : null,
             _ => SongAdvice.ForPoints()
         };

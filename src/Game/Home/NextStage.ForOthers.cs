@@ -52,7 +52,7 @@ internal static partial class NextStage
     }
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
-    private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting brings hits.")?.AfterPause("learning", turns: 3)
+    private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting helps with requests.")?.AfterPause("learning", turns: 3)
         ?? ToSellDrafts() ?? ToWriteInFashion("What you sell can be a hit.");
 
     private static Step ToFameAsProducer()

@@ -584,7 +584,7 @@ public class NextStageTests
             INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
             """);
         Assert.Contains("know you as a songwriter", Step());
-        Assert.Equal("XP in Songwriting brings hits.", NextStage.Aim!.Beside);
+        Assert.Equal("XP in Songwriting helps with requests.", NextStage.Aim!.Beside);
         // With all else done, nobody waits for it with idle hands.
         TestCareer.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 50");
         SongwriterLevelsManager.instance.weeks = 4;
@@ -809,7 +809,7 @@ public class NextStageTests
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
         Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>",
             SongwriterLevelsManager.instance.GetNextLevelRequirements());
-        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. XP in Songwriting brings hits", 1, 10),
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. XP in Songwriting helps with requests", 1, 10),
             (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
         // No song on the market brings what a camp pays by now.
         Assert.Contains(Said(8), said => said.Step == "Make $10,000,000 writing songs" && said.Beside.StartsWith("0 of 10M. The Tournament Hymn pays about $"));
