@@ -16,7 +16,7 @@ public sealed class SkillRow : UiElement
             "Commercial" => "for pop, dance",
             "Urban" => "for hip hop and R&B",
             "Indie" => "for indie, folk, rock",
-            "Live" => "for good gigs",
+            "Live" => "to get known by gigs",
             _ => ""
         };
     }
