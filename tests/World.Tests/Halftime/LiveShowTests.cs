@@ -1,5 +1,8 @@
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 namespace KEL.Desktop.Tests;
@@ -47,7 +50,10 @@ public class LiveShowTests
             if (show.IsAnimationPreviewActive)
                 player.Press("Go on");
             Look($"{act}-result", act == 3);
-            player.Press("Continue");
+            if (act == 1)
+                GoOnTwice();
+            else
+                player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
         // An impatient Enter was meant for the last act.
@@ -62,6 +68,22 @@ public class LiveShowTests
         Assert.False(player.Sees(DavevErizezuvFootballGameManager.GetResultHeadline(show.Result!.ReceptionScore, show.Result.ControversyTriggered)));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
+
+        // A hand that still rests there decides nothing about the next moment.
+        void GoOnTwice()
+        {
+            player.WaitForAll();
+            player.Consider();
+            var button = player.Window.GetVisualDescendants().OfType<Button>().Last(button => button.IsEffectivelyVisible && Equals(button.Content, "Continue"));
+            var place = button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), player.Window)!.Value;
+            for (var press = 0; press < 2; press++)
+            {
+                player.Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+                player.Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
+                player.Rest();
+            }
+            Assert.Equal((2, true), (show.CurrentActNumber, show.IsMomentCardVisible));
+        }
 
         void Look(string what, bool isWanted)
         {
