@@ -109,7 +109,8 @@ public sealed partial class MainWindow
 
     /// <summary>The empty field that a message has just spoken of: the page's own button had been pressed. A search may stay empty.</summary>
     private TextBox? Missing(Control page) => held.TryGetValue(page, out var last) && last is Button && last.Classes.Contains("main")
-        ? page.GetVisualDescendants().OfType<TextBox>().FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" } && !IsSearch(field))
+        ? page.GetVisualDescendants().OfType<TextBox>()
+            .FirstOrDefault(field => field is { IsEffectivelyVisible: true, Text: null or "" } and not InputBox { Input.IsOptional: true } && !IsSearch(field))
         : null;
 
     /// <summary>What had the keys before something lay above has them again, so that Enter opens it once more.</summary>

@@ -16,6 +16,9 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     /// <summary>Its letters are hidden, as a password's.</summary>
     public bool IsSecret { get; set => Change(ref field, value); }
 
+    /// <summary>It may stay empty.</summary>
+    public bool IsOptional { get; init; }
+
     public bool IsFocused { get; set => Change(ref field, value); }
 
     /// <summary>0 is any length.</summary>

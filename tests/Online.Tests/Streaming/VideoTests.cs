@@ -47,11 +47,15 @@ public sealed class VideoTests
         player.Save($"video-budgets-{width}");
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
-        player.Press(EditVideo.instance!.Confirm.Text);
-        player.Press("Cancel");
-        player.Rest();
-        // Tags may stay empty: who finds the price too high isn't sent to them.
-        Assert.IsNotType<Avalonia.Controls.TextBox>(player.Window.FocusManager!.GetFocusedElement(), exactMatch: false);
+        // Tags may stay empty: who can't pay the price, or finds it too high, isn't sent to them.
+        foreach (var (cash, answer) in ((int, string)[])[(0, "OK"), (120_000, "Cancel")])
+        {
+            Attributes.money = cash;
+            player.Press(EditVideo.instance!.Confirm.Text);
+            player.Press(answer);
+            player.Rest();
+            Assert.IsNotType<Avalonia.Controls.TextBox>(player.Window.FocusManager!.GetFocusedElement(), exactMatch: false);
+        }
         player.Press(EditVideo.instance!.Confirm.Text);
         player.Press("Film it");
         Assert.True(player.Sees("Awaiting Release"));

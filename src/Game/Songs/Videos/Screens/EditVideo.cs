@@ -22,7 +22,7 @@ public sealed class EditVideo : UiElement
         SelectedRelease = AddRow(nameof(SelectedRelease), getReleaseWeeks);
         SelectedBudget = AddRow(nameof(SelectedBudget), getBudget);
         DirectorCost = new UiText(nameof(DirectorCost), this);
-        Tags = new UiInput(nameof(Tags), this) { Placeholder = "indie, rooftop, rain", MaxLength = 120 };
+        Tags = new UiInput(nameof(Tags), this) { Placeholder = "indie, rooftop, rain", MaxLength = 120, IsOptional = true };
         Tags.Changed.Add(_ => Notify(nameof(TagList)));
         ChooseBudget = new DelegateCommand<VideoBudget>(budget => BudgetSelected(budget.Text));
         Confirm = this.AddButton(nameof(Confirm), "Film a video", ConfirmVideo);
