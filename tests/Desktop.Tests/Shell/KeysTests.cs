@@ -241,6 +241,12 @@ public class KeysTests
             Assert.Equal("Write the song", (player.Window.FocusManager.GetFocusedElement() as Button)?.Content);
         }
         player.Strike(Key.Escape);
+        // Where others write, too, Enter leads on to them.
+        Given.Band();
+        UIMaster.AddNewSong();
+        player.Strike(Key.Enter);
+        Assert.True(player.Sees("Who writes it?"));
+        player.Strike(Key.Escape, Key.Escape);
 
         var mixer = new RecordingMixerViewModel();
         mixer.Initialize(new SessionOrder { SongIDs = [song], Studio = "Shed", Quality = 40 }, 50);
