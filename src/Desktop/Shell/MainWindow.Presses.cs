@@ -51,7 +51,7 @@ public sealed partial class MainWindow
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(PointerMovedEvent, ForgetPress, RoutingStrategies.Tunnel, handledEventsToo: true);
-        AddHandler(PointerWheelChangedEvent, (_, _) => lastPress = null, RoutingStrategies.Tunnel, handledEventsToo: true);  // who scrolls on has looked
+        AddHandler(PointerWheelChangedEvent, NoteWheel, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, NoteRelease, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerReleasedEvent, (_, _) => IsSwipe = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(ScrollGestureEvent, (_, e) => rolled = (FrameClock.RealNow, e.Delta.Length), handledEventsToo: true);
@@ -92,6 +92,13 @@ public sealed partial class MainWindow
     private void ForgetPress(object? sender, PointerEventArgs e)
     {
         if (lastPress is { Place: { } place } && Point.Distance(e.GetPosition(this), place) > Slip)
+            lastPress = null;
+    }
+
+    /// <summary>Who scrolls on has looked, but some mice also scroll between the halves of a double press.</summary>
+    private void NoteWheel(object? sender, PointerWheelEventArgs e)
+    {
+        if (FrameClock.RealNow - lastPress?.Time >= PressRules.DoublePress)
             lastPress = null;
     }
 

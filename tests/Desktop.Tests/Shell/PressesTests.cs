@@ -103,6 +103,7 @@ public class PressesTests
             player.Consider();
             var place = PlaceOf(player, caption);
             Tap(player, place);
+            player.Window.MouseWheel(place, new Vector(0, -0.01));  // a finger that trembles on the mouse's back
             for (var moment = 0; moment < moments; moment++)
                 player.Look();
             Tap(player, place);
