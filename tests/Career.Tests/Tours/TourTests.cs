@@ -33,6 +33,9 @@ public class TourTests
         MakeSetlist(player);
         player.Type("Name", "Across the Year");
         player.Save("tour-book-1");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Keep planning");
         player.Press("Next");
         player.Press("Back");
         player.Press("Back");

@@ -78,7 +78,7 @@ public sealed partial class ZuvadaVazi
 
     public void ShowPage2()
     {
-        isPlanned = true;
+        proposed = null;
         ShowWorth();
         Show(Page2);
     }
@@ -144,7 +144,7 @@ public sealed partial class ZuvadaVazi
             ShowPage1();
         else if (!HomePage.Active)
             ShowHome();
-        else if (!isPlanned)
+        else if (FirstChoices.Equals(proposed))
             CloseApp();
         else
             Shell.Question("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);

@@ -9,8 +9,8 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private const int UsualWeeks = 4;
     private const int UsualPresale = 20;
 
-    /// <summary>More than the first page has been looked at.</summary>
-    private bool isPlanned;
+    /// <summary>What stood on the first page by itself; nothing once the player has gone on from there.</summary>
+    private object? proposed;
 
     private List<int> setlistIds = [];
     private List<DateTime> presaleWeeks = [], generalWeeks = [];
@@ -47,6 +47,9 @@ public sealed partial class ZuvadaVazi : SceneComponent
         Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
         Presale = presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected), GeneralSale = generalWeeks.ElementAtOrDefault(GeneralWeek.Selected)
     };
+
+    /// <summary>What the player can type and choose on the first page. The earliest start comes by itself.</summary>
+    private object FirstChoices => (TourName.Text, Region.Selected, VenueSize.Selected, TourLength.Value, wish == FirstDatePossible);
 
     /// <summary>Refills the list, and chooses one by its name.</summary>
     public void GetSetlists(string? chosen = null)
@@ -96,7 +99,6 @@ public sealed partial class ZuvadaVazi : SceneComponent
 
     public void ResetToursetup()
     {
-        isPlanned = false;
         TourName.Text = Titles.Numbered(number => GameManager.bandName.Whole(50) + " Live" + (number > 1 ? $" {number}" : ""), TourBooking.IsTaken);
         GetSetlists();
         ShowFirstDate();
@@ -109,6 +111,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         getOpeners();
         StartOn(FirstDatePossible);
         getPresaleDates();
+        proposed = FirstChoices;
     }
 
     /// <summary>Later, where something is in the way.</summary>
