@@ -5,12 +5,14 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 {
     private const int MostNotifications = 50;
     private const int PlacesOnLine = 4;
+    private const int MostNews = 3;
 
     private const string HowToSell =
         "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog";
 
     private readonly MainViewModel main;
     private string currentTab = "Songs";
+    private bool hasReadNews;
 
     public MarketplaceViewModel(MainViewModel main)
     {
@@ -55,6 +57,9 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     /// <summary>The last sales of the player, the newest first. Who has read them here has read them.</summary>
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
+
+    /// <summary>The newest sales that the player hasn't read of yet; empty when there are none.</summary>
+    public string News => string.Join('\n', Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"\"{sale.ItemName}\" sold for ${sale.SalePrice:N0}"));
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }
     public int TotalSalesCount { get; private set => SetProperty(ref field, value); }
@@ -201,6 +206,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         UnreadNotificationsCount = HasNoNotifications ? 0
             : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0");
         OnPropertyChanged(nameof(HasNoNotifications));
+        OnPropertyChanged(nameof(News));
     }
 
     private static IReadOnlyList<T> Read<T>(string what, string sql, params object?[] values)
@@ -227,6 +233,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
             case "Songs": LoadSongListings(); break;
             case "Samples": LoadSampleListings(); break;
             case "MyListings":
+                hasReadNews = true;
                 LoadMyListings();
                 LoadStats();
                 break;
@@ -324,7 +331,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void GoBack()
     {
-        Db.Execute("UPDATE MarketplaceNotifications SET IsRead = 1 WHERE SellerType = 'Player' AND IsRead = 0");
+        if (hasReadNews)
+            Db.Execute("UPDATE MarketplaceNotifications SET IsRead = 1 WHERE SellerType = 'Player' AND IsRead = 0");
         Shell.Leave(this);
     }
 }
