@@ -112,19 +112,26 @@ public class PressesTests
         }
     }
 
-    /// <summary>Only what can't be taken back has to be seen first.</summary>
-    [AvaloniaFact]
-    public void A_resting_hand_goes_on_at_once()
+    /// <summary>Whoever has seen it leaves it at once.</summary>
+    [AvaloniaTheory]
+    [InlineData(375, 812, "Write the song")]
+    [InlineData(1280, 800, "Write the song")]
+    [InlineData(1280, 800, "Write it yourself")]
+    public void A_new_song_is_seen_by_who_presses_everything_twice(int width, int height, string write)
     {
-        using var player = Player.AtHome(1280, 800);
+        using var player = Player.AtHome(width, height);
+        if (write == "Write it yourself")
+            Db.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2)");
         UIMaster.AddNewSong();
         player.Rest();
         player.Consider();
-        var place = PlaceOf(player, "Write the song");
+        var place = PlaceOf(player, write);
+        Tap(player, place);
+        Wait(6);
         Tap(player, place);
         Wait(6);
         Assert.True(player.IsOffered("Not now"));
-        Tap(player, place);
+        Tap(player, PlaceOf(player, "Not now"));
         player.Rest();
         Assert.False(player.IsOffered("Not now"));
 
