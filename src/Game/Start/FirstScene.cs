@@ -11,7 +11,7 @@ public sealed class FirstScene : Observable
     private static readonly Dictionary<string, (string Place, string Pose)> skills = new()
     {
         ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("festival", "singer_3"),
-        ["Dancing"] = ("party", "cheering2"), ["Songwriting"] = ("home", "curious"),
+        ["Dancing"] = ("party", "cheering2"), ["Songwriting"] = ("home", "curious"), ["Lyrics"] = ("home", "curious"), ["Melody"] = ("home", "curious"),
         ["Producing"] = ("studio", "pointing"), ["Commercial"] = ("television", "waving"), ["Urban"] = ("street", "peace"),
         ["Indie"] = ("rehearsal", "casual"), ["Live"] = ("arena", ""), ["Instrument"] = ("theatre", ""),
     };

@@ -124,6 +124,7 @@ public partial class Stories
             Draw("popular", story.popular);
         if (job is { Classical: true })
             Draw("classical", story.classical);
+        skills["lyrics"] = skills["melody"] = 0;
 
         void Draw(string skill, int middle) => skills[skill] = Math.Clamp(Around(middle, 15), 0, 100);
     }

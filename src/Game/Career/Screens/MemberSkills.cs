@@ -26,9 +26,8 @@ public sealed class MemberSkills : SceneComponent
         // Acts ask the player, whoever else is in the band.
         foreach (var (trade, isOwn) in new[] { ("Songwriting", AchievementManager.playerStats.WritesForOthers), ("Producing", AchievementManager.playerStats.ProducesForOthers) })
             Rows.First(row => row.Name == trade).Meaning = data.player && isOwn ? "for requests" : "";
-        // But for a halftime show, only the voice of one's job is heard.
-        foreach (var (voice, role) in new[] { ("Singing", "Singer"), ("Rapping", "Rapper"), ("Screaming", "Screamer") })
-            Rows.First(row => row.Name == voice).Meaning = data.role == role ? "" : $"for {role.ToLowerInvariant()}s";
+        foreach (var row in Rows)
+            row.TellVoice(data.role);
         var instrument = Rows[^1];
         instrument.Active = PointsPanel.HasInstrument(job);
         instrument.VarLabel.Text = job?.Instrument ?? "";

@@ -1,21 +1,25 @@
+using System.Collections.ObjectModel;
+
 namespace KEL;
 
 /// <summary>Skill points of a new career: the story gives the skills and some points to raise them.</summary>
 public partial class PointsPanel
 {
     /// <summary>Skills that count only in genres which ask for them. "Live" counts in all.</summary>
-    private static readonly string[] ofGenres = ["Singing", "Rapping", "Screaming", "Dancing", "Songwriting", "Producing", "Commercial", "Urban", "Indie"];
+    private static readonly string[] ofGenres =
+        ["Singing", "Rapping", "Screaming", "Dancing", "Songwriting", "Producing", "Commercial", "Urban", "Indie", "Lyrics", "Melody"];
 
     private (string? Story, string Job, string Genre) filledFor;
 
     public static PointsPanel? instance { get => field.OrNone(); private set; }
 
     public Dictionary<string, SkillRow> Rows { get; } = [];
+
+    /// <summary>As they are listed: what counts most in the genre stands first.</summary>
+    public ObservableCollection<SkillRow> Sorted { get; } = [];
+
     public FirstScene? FirstScene => Stories.instance?.FirstScene;
     public UiText PointsValue { get; private set; } = null!;
-
-    /// <summary>What to begin with.</summary>
-    public UiText Advice { get; private set; } = null!;
 
     public UiToggle ToggleRelevant { get; private set; } = null!;
     public UiToggle ToggleAllOptions { get; private set; } = null!;
@@ -59,8 +63,11 @@ public partial class PointsPanel
         FillRow("Urban", story.urban);
         FillRow("Indie", story.indie);
         FillRow("Live", story.live);
+        FillRow("Lyrics", 0);
+        FillRow("Melody", 0);
         FillRow("Instrument", job is { Classical: true, Popular: false } ? story.classical : story.popular);
         Rows["Instrument"].VarLabel.Text = job?.Instrument ?? "";
+        Rows["Producing"].Meaning = choices.Job == "Producer" ? "for requests" : "";
 
         pointsTotal = pointsLeft = story.ExtraPoints;
         ToggleRelevant.IsOn = true;
@@ -68,7 +75,11 @@ public partial class PointsPanel
         updatePoints();
         FirstScene?.Offer(pointsTotal);
 
-        void FillRow(string skill, int value) => Rows[skill].Fill(value, shown: true);
+        void FillRow(string skill, int value)
+        {
+            Rows[skill].Fill(value, shown: true);
+            Rows[skill].TellVoice(choices.Job);
+        }
     }
 
     public void goBackToNewGameScreen() => new ScreenTransition("Points", "NewGame").TransitionScreens();
@@ -102,9 +113,8 @@ public partial class PointsPanel
         var genre = Genres.Find(NewGameScreen.instance?.GenreDropdown.Caption) ?? new Genres();
         foreach (var skill in SongSkill.All.Where(skill => ofGenres.Contains(skill.Name)))
             Rows[skill.Name].Active = skill.Weight(genre) >= 1;
-        // A producer chooses between the two on the first day.
-        Advice.Text = NewGameScreen.instance?.Job.Caption == "Producer" ? "Live counts for gigs, Producing for requests by other acts." : "Start with Live for gigs. XP you keep can go into Lyrics and Melody, for better songs.";
         ShowInstrument();
+        Sort(genre);
     }
 
     public void showAllOptions()
@@ -128,7 +138,6 @@ public partial class PointsPanel
         ToggleAllOptions = new UiToggle("ToggleAllOptions", Object) { Group = this };
         ToggleAllOptions.Changed.Add(_ => showAllOptions());
 
-        Advice = new UiText(nameof(Advice), Object);
         var parent = new UiElement("Points_Parent", Object);
         foreach (var skill in (string[])[.. ofGenres, "Live", "Instrument"])
         {
@@ -140,6 +149,21 @@ public partial class PointsPanel
         Continue.Clicked.Add(GameManager.startNewGame);
         Back = new UiButton("Back", Object);
         Back.Clicked.Add(goBackToNewGameScreen);
+    }
+
+    private void Sort(Genres genre)
+    {
+        var job = Jobs.Find(NewGameScreen.instance?.Job.Caption);
+        Sorted.Clear();
+        foreach (var row in Rows.Values.OrderByDescending(Weight))
+            Sorted.Add(row);
+
+        int Weight(SkillRow row) => row.Name switch
+        {
+            "Live" => int.MaxValue,
+            "Instrument" => job is { Classical: true, Popular: false } ? genre.classical : genre.popular,
+            _ => row.Voice is null || row.Voice == job?.Job ? SongSkill.All.First(skill => skill.Name == row.Name).Weight(genre) : 0
+        };
     }
 
     private void ShowInstrument() => Rows["Instrument"].Active = HasInstrument(Jobs.Find(NewGameScreen.instance?.Job.Caption));

@@ -11,18 +11,23 @@ public sealed class SkillRow : UiElement
         VarValue = new UiText("VarValue", this) { Text = "0" };
         Minus = new UiButton("Minus", this);
         Plus = new UiButton("Plus", this);
+        Voice = skill switch { "Singing" => "Singer", "Rapping" => "Rapper", "Screaming" => "Screamer", _ => null };
         Meaning = skill switch
         {
             "Commercial" => "for pop, dance",
             "Urban" => "for hip hop and R&B",
             "Indie" => "for indie, folk, rock",
             "Live" => "to get known by gigs",
+            "Lyrics" or "Melody" => "for better songs",
             _ => ""
         };
     }
 
     /// <summary>What it is good for, where its name doesn't say so.</summary>
     public string Meaning { get; set => Change(ref field, value); } = "";
+
+    /// <summary>The job that it takes: but for a halftime show, nobody else is heard with it. None for all that isn't a voice.</summary>
+    public string? Voice { get; }
 
     public UiText VarLabel { get; }
     public UiText VarValue { get; }
@@ -42,6 +47,12 @@ public sealed class SkillRow : UiElement
     {
         Value = Floor = value;
         Active = shown;
+    }
+
+    public void TellVoice(string? job)
+    {
+        if (Voice is not null)
+            Meaning = Voice == job ? "" : $"for {Voice.ToLowerInvariant()}s";
     }
 
     /// <summary>A button that would do nothing can't be pressed.</summary>
