@@ -18,7 +18,7 @@ internal static class SongAdvice
     public static string For(SongResultsData result)
     {
         if (PlayerActions.Commission is not null
-            || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, Lyrics, Melody, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
+            || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Genres.Find(song.Genre) is not { } genre)
         {
             return "";
@@ -53,7 +53,7 @@ internal static class SongAdvice
                 : Attributes.BandChemistry() < 1 ? "Better chemistry in your band would help most."
                 : "";
         }
-        var weakest = SkillsOf(song).MinBy(writer.SkillIn)!;
+        var weakest = SkillsFor(genre).MinBy(writer.SkillIn)!;
         return writer.SkillIn(weakest) < 100 ? $"The writer's weakest skill is {weakest} ({writer.SkillIn(weakest)})." : "";
     }
 
@@ -69,20 +69,19 @@ internal static class SongAdvice
     /// <summary>What the band's XP brings most for its songs: for whoever wrote the newest one. None where no XP helps.</summary>
     private static SkillGoal? Goal()
     {
-        var newest = Db.QueryFirstRecord<Songs>(
-            "SELECT SongwriterName, Lyrics, Melody FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
+        var newest = Db.ExecuteScalar<string>("SELECT SongwriterName FROM Songs WHERE Player = true AND Band = ? ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
         var band = SongwriterOption.LoadAll().FindAll(writer => writer.IsMember);
         if (Genres.Find(Attributes.genre) is not { } genre
-            || (band.Find(member => Credits.Of(member.Who.Name) == newest?.SongwriterName) ?? band.FirstOrDefault()) is not { } writer)
+            || (band.Find(member => Credits.Of(member.Who.Name) == newest) ?? band.FirstOrDefault()) is not { } writer)
         {
             return null;
         }
         var (energy, factor, chemistry) = (PlayerActions.EnergyFor(genre), UsualFactor(genre), Attributes.BandChemistry());
-        return Soonest(SkillsOf(newest), writer, one => Typical(one, energy, factor, chemistry));
+        return Soonest(SkillsFor(genre), writer, one => Typical(one, energy, factor, chemistry));
     }
 
-    /// <summary>Of skills that help alike, the first is the one whose half of the song came out worse.</summary>
-    private static string[] SkillsOf(Songs? song) => song?.Lyrics < song?.Melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
+    /// <summary>Of skills that help alike, the first is the one that the genre asks for more. By the last song's halves, luck would change the advice each week.</summary>
+    private static string[] SkillsFor(Genres genre) => genre.lyrics > genre.melody ? ["Lyrics", "Melody", "Songwriting"] : ["Melody", "Lyrics", "Songwriting"];
 
     /// <summary>The skill that needs the fewest points until songs become noticeably better, whose it is and how far it has to go.</summary>
     private static SkillGoal? Soonest(string[] skills, SongwriterOption writer, Func<SongwriterOption, float> typical)

@@ -102,10 +102,10 @@ public sealed class SongwritingTests : IDisposable
         }
         Assert.Equal("Punk Rock wants more energy: try Rage.", Of("Rain", 1, 20));
         Assert.DoesNotContain("energy", Of("Sun", 84, 90));
-        // Of equal skills the one is named that let this song down.
+        // Of equal skills it's always the same one, whichever half of the song luck has spoilt.
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 20");
         Assert.Contains("raise your Melody skill", Of("Fog", 60, 90, melody: 5));
-        Assert.Contains("raise your Lyrics skill", Of("Mist", 5, 90, melody: 60));
+        Assert.Contains("raise your Melody skill", Of("Mist", 5, 90, melody: 60));
         // No skill makes up for a band that doesn't get on.
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 20, melody = 20, songwriting = 0, chemistry = 10");
         Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
