@@ -6,7 +6,16 @@ internal static partial class NextStage
     /// <summary>A record has its day, and isn't out.</summary>
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
 
-    private static Step ToWrite => new("pen", "Write a new song", Through("Write Songs")) { Ideas = PlayerActions.WritingEffort };
+    /// <summary>
+    /// One song takes no week. But whoever works for others gets known by the people that a week of writing brings, and while songs had better not be
+    /// recorded, one after the other would be written.
+    /// </summary>
+    private static Step ToWrite => new("pen", "Write a new song", Stats.IsOnStage && ContractManager.WarnOfRecording() == "" ? UIMaster.AddNewSong : ToWriteForWeeks)
+    {
+        Ideas = PlayerActions.WritingEffort
+    };
+
+    private static Action ToWriteForWeeks => Through("Write Songs");
 
     /// <summary>The best written one that isn't recorded and not for sale; one that is in the studio already only where there is no other.</summary>
     private static Songs? BestToRecord => Db.QueryFirstRecord<Songs>("""
