@@ -97,11 +97,7 @@ internal sealed partial class Errands
                 return true;
             case ListSongDialogViewModel listing:
                 for (var song = 0; song < 20 && Main.ActiveDialog == listing && listing.CanList; song++)
-                {
-                    // As much as every buyer would pay.
-                    listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
                     listing.ConfirmListingCommand.Execute();
-                }
                 return true;
             default:
                 return false;

@@ -194,12 +194,7 @@ internal sealed partial class Errands
         if (plan.Career == CareerKind.Songwriter)
         {
             foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(SongSale.CanSell))
-            {
-                // As much as may be asked: the traders would give far more.
-                var listing = new ListSongDialogViewModel(song);
-                listing.ListPrice = MathF.Floor(listing.SuggestedPrice * (plan.IsNew ? 1 : 3));
-                listing.ConfirmListingCommand.Execute();
-            }
+                new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
         }
         else
         {

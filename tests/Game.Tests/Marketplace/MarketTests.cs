@@ -36,7 +36,7 @@ public sealed class MarketTests : IDisposable
         foreach (var song in songs)
         {
             var dialog = new ListSongDialogViewModel(song);
-            Assert.Equal(385, dialog.SuggestedPrice);
+            Assert.Equal((385, 1155), (dialog.SuggestedPrice, dialog.ListPrice));
             dialog.ConfirmListingCommand.Execute();
             Assert.False(SongSale.CanSell(song));
             var before = Attributes.money;
@@ -53,7 +53,7 @@ public sealed class MarketTests : IDisposable
         Assert.InRange(sold, 16, 30);
         Assert.Equal(sold, TestCareer.Read<int>("""
             SELECT COUNT(*) FROM Songs s JOIN SongsMarketplace m ON m.SourcePlayerSongID = s.SongID JOIN MarketplaceNotifications n ON n.ItemID = m.SongID AND n.ItemType = 'Song'
-            WHERE s.Band = m.TransferredToName AND s.Band <> ?1 AND s.SongwriterName = ?1 AND s.IsListedOnMarketplace = 0 AND n.NetProceeds BETWEEN 280 AND 366
+            WHERE s.Band = m.TransferredToName AND s.Band <> ?1 AND s.SongwriterName = ?1 AND s.IsListedOnMarketplace = 0 AND n.NetProceeds BETWEEN 840 AND 1098
             """, TestCareer.Band));
     }
 

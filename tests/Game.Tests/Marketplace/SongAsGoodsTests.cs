@@ -127,16 +127,16 @@ public sealed class SongAsGoodsTests : IDisposable
         var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         Shell.Open(new ListSongDialogViewModel(second));
         var dialog = Dialog<ListSongDialogViewModel>();
-        Assert.Equal(("Second", 385f), (dialog.Name, dialog.ListPrice));
+        Assert.Equal(("Second", 1155f), (dialog.Name, dialog.ListPrice));
         foreach (var next in (string[])["First", "Third", "Second"])
         {
             dialog.PriceText = "9000";
             dialog.SkipCommand.Execute();
-            Assert.Equal((next, "385", true), (dialog.Name, dialog.PriceText, dialog.CanList));
+            Assert.Equal((next, "1155", true), (dialog.Name, dialog.PriceText, dialog.CanList));
         }
         dialog.ConfirmListingCommand.Execute();
         Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
-        Assert.Equal("For sale at $385, no views yet", SongSale.StandingOf(second));
+        Assert.Equal("For sale at $1,155, no views yet", SongSale.StandingOf(second));
         Assert.Equal(["Second"], market.MyListings.Select(listing => listing.ItemName));
         Assert.Equal(1, market.ActiveListingsCount);
 

@@ -13,7 +13,9 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
-    public override string SurePrice => $"Ask for ${MarketValue.MostFor(SuggestedPrice):N0}: every buyer would pay it.";
+    public override string PriceHint => $"Suggested: ${SuggestedPrice:N0}, which would sell no sooner.";
+
+    private float MostToAsk => MarketValue.MostFor(SuggestedPrice);
 
     protected override string ListingInfo =>
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
@@ -36,6 +38,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         if (song.SongID == 0)
             Log.Error($"Song with ID {songId} not found");
         SuggestedPrice = MarketValue.OfOwnSong((int)MathF.Round(song.WrittenQuality), song.Lyrics, song.Melody, song.Energy);
+        ListPrice = MostToAsk;
     }
 
     /// <summary>Begins with the newest, and goes on while there is one.</summary>

@@ -21,7 +21,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public abstract string Detail { get; }
     public abstract string ListingTypeDescription { get; }
 
-    public float SuggestedPrice { get; protected set => (field, ListPrice) = (value, value); }
+    public float SuggestedPrice { get; protected set; }
 
     public float ListPrice
     {
@@ -58,10 +58,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         _ => ""
     };
 
-    /// <summary>What every buyer pays, where that is more than is suggested and nothing speaks for less.</summary>
-    public virtual string SurePrice => "";
-
-    /// <summary>Who would pay the price, where that isn't sure.</summary>
+    /// <summary>What the price changes.</summary>
     public virtual string PriceHint => "";
     public string ListText => $"List at ${ListPrice:N0}";
 
