@@ -59,6 +59,7 @@ public class SongRoadTests
         player.PlayUntil("Write a song");
         player.Press("Write the song");
         player.Press("Sell it");
+        player.Save("song-sell");
         player.Press(((ListSongDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!).ListText);
         player.Save("song-sold");
         player.Press("OK");
