@@ -7,7 +7,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     private const int PlacesOnLine = 4;
     private const int MostNews = 3;
 
-    private const string HowToSell =
+    /// <summary>For those who sell both.</summary>
+    private const string HowToTrade =
         "\n\nBuy and sell songs and samples with other artists!\n\n• Browse quality songs from other creators\n• List your unused songs for sale\n• Trade samples to build your library\n• Earn money from your music catalog";
 
     private readonly MainViewModel main;
@@ -18,7 +19,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
-        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace", SellHint + (CanSell ? HowToSell : "")));
+        ShowInfoCommand = new DelegateCommand(() => UIMaster.ShowPopupNoPause("Song Marketplace", SellHint + (AchievementManager.playerStats.CareerType == CareerKind.TripleThreat ? HowToTrade : "")));
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewSongListingCommand = new DelegateCommand<MarketplaceSongListingView>(View);
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
@@ -100,8 +101,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     /// <summary>What could be sold, too; empty when there is nothing.</summary>
     public string SellText => SongSale.CountDrafts() is > 0 and var drafts ? $"Sell a song ({drafts} not listed)"
         : SampleSale.CountFree() is > 0 and var samples ? $"Sell a sample ({samples} not listed)" : "";
-
-    private static bool CanSell => AchievementManager.playerStats.WritesForOthers || SampleSale.MaySell;
 
     public string SellHint => AchievementManager.playerStats.CareerType switch
     {
