@@ -30,6 +30,8 @@ internal static class PressRules
         { Answers: 1 } when isByKey => front.Seen,
         // Whoever was about to press something else has to see that there is a question, and what it is.
         { Answers: > 1, Asked: null } => front.Seen + SecondThought,
+        // A message or a celebration that comes up under the hand would be gone before it was noticed.
+        { Asked: null } => front.Seen + DoublePress,
         _ => front.Seen + Glance,
     };
 

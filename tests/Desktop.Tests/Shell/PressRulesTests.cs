@@ -42,6 +42,7 @@ public class PressRulesTests
 
             ("Whoever knows the way is on it before they have looked", null, 0.3, Click("Loft"), new(0.2, Asked: 0), true),
             ("A page that comes by itself isn't pressed by the click for what was there before", null, 0.3, Click("Loft"), new(0.2), false),
+            ("Nor is a celebration closed by it", null, 0.4, Click("Continue"), new(0, Answers: 1), false),
             ("What isn't drawn yet can't be pressed", null, 0.3, Click("Loft"), new(double.PositiveInfinity, Asked: 0), false),
 
             ("Enter that is struck twice opens one page", Key("Homes"), 0.1, Key("Loft"), new(0.05, Asked: 0), false),

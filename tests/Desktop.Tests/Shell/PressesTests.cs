@@ -101,6 +101,7 @@ public class PressesTests
         {
             player.Rest();
             player.Consider();
+            player.Consider();  // the page has come by itself
             var place = PlaceOf(player, caption);
             Tap(player, place);
             player.Window.MouseWheel(place, new Vector(0, -0.01));  // a finger that trembles on the mouse's back
