@@ -11,10 +11,10 @@ public static class DynamicText
     ];
     private static readonly string[] roles = ["friend", "aunt", "uncle", "best friend", "cousin", "second cousin"];
 
+    /// <summary>Nobody likes to hear that the title they have found is dull.</summary>
     private static readonly string[] titleComments =
     [
-        "That's quite the title...", "What a dull name.", "Good grief!", "What a witty name.", "Intriguing name to give it.",
-        "Interesting name...", "What a nice name...", "What an awkward title..."
+        "That's quite the title...", "What a witty name.", "Intriguing name to give it.", "Interesting name...", "What a nice name..."
     ];
 
     private static readonly string[] winReactions =
