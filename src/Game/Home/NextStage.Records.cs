@@ -43,8 +43,7 @@ internal static partial class NextStage
     /// <summary>One after the other, and no more than people keep up with. What lies ready without a date holds nothing up.</summary>
     private static Step? ToRelease()
     {
-        var keepsSongsForEP = Stats.IsOnStage && LevelsManager.LevelValue < 2 && Stats.EPsReleased == 0;
-        if (keepsSongsForEP || ReleasesFeature.SongsReady() is null || ReleasesFeature.HasDisc(IsPlanned) || Attention.ReachOn(GameCalendar.Today) < 1)
+        if (ReleaseForecast.IsFirstEPDue || ReleasesFeature.SongsReady() is null || ReleasesFeature.HasDisc(IsPlanned) || Attention.ReachOn(GameCalendar.Today) < 1)
             return null;
         return ToSingle()?.AfterPause("record", turns: 1);
     }
@@ -53,10 +52,8 @@ internal static partial class NextStage
     private static Step? ToSingle() => Songs.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
         ? new("compact-disc", $"Release \"{single.Song}\"", XamlManager.ShowReleaseWizardPopup) { Beside = WhatFameAdds, IsErrand = true } : null;
 
-    /// <summary>For whoever isn't known anywhere yet.</summary>
     private static string WhatFameAdds => Stats.IsOnStage && ReleaseForecast.FameMissing is var (where, _)
-        && !Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= ReleaseForecast.FameToStreamFully)
-            ? $"Scheduled at {ReleaseForecast.FameToStreamFully}% popularity {where}, it can get ten times the streams." : "";
+        ? $"Scheduled at {ReleaseForecast.FameToStreamFully}% popularity {where}, it can get ten times the streams." : "";
 
     private static Step ToNextEP() => ReadyFor(Songs.AreForEP) < Songs.LeastForEP ? ToNextSong()
         : ToCollection("an EP", Songs.AreForEP, Songs.LeastForEP, XamlManager.ShowReleaseWizardForEP);

@@ -68,16 +68,21 @@ internal static class ReleaseForecast
             region.PeakWeek = PlayerActions.Between(1, latestPeak);
     }
 
-    /// <summary>Where fame would help most, and how much there is: at home, then in the region that lacks the least. None where it would take years.</summary>
+    /// <summary>
+    /// Where fame would help most, and how much there is: at home, then in the region that lacks the least. None where it would take years, or for whoever
+    /// is known enough somewhere: nobody waits for a second region.
+    /// </summary>
     internal static (string Where, float Fame)? FameMissing
     {
         get
         {
+            if (Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= FameToStreamFully))
+                return null;
             var home = Regions.Code(Attributes.location) ?? "Local";
             // Who makes a name abroad isn't sent home for it.
             var isKnown = Regions.Codes.Any(region => Attributes.GetPopularityForRegion(region) >= FameWithinReach);
             var (region, fame) = Regions.Codes.Select(region => (region, Fame: Attributes.GetPopularityForRegion(region)))
-                .Where(place => place.Fame < FameToStreamFully && (place.Fame >= FameWithinReach || place.region == home && !isKnown))
+                .Where(place => place.Fame >= FameWithinReach || place.region == home && !isKnown)
                 .OrderByDescending(place => place.region == home).ThenByDescending(place => place.Fame).FirstOrDefault();
             return region is null ? null : (region == home ? "at home" : "in " + Regions.NameInText(region), fame);
         }
@@ -138,6 +143,9 @@ internal static class ReleaseForecast
         return singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
     }
 
+    /// <summary>The first stage asks for an EP: a newcomer's songs do more for them there than as singles.</summary>
+    internal static bool IsFirstEPDue => AchievementManager.playerStats is { IsOnStage: true, EPsReleased: 0 } && LevelsManager.LevelValue < 2;
+
     /// <summary>What a choice of recorded songs costs in listeners, for whoever can still make another; empty when it costs none.</summary>
     /// <param name="album">The one that a deluxe edition extends.</param>
     internal static string NoteOnReach(string type, IReadOnlyCollection<int> songs, Discs? album)
@@ -152,7 +160,7 @@ internal static class ReleaseForecast
             return warning;
         if (DeluxeReach(album) is < 1 and var reach)
             return $"This album has another edition already, so this one only reaches {100 * reach:0}% as many people.";
-        return RecordRows.AreKnown(songs) || RemasterManager.GetPreparedAlbum(songs, format) is not null ? ""
+        return format == "EP" && IsFirstEPDue || RecordRows.AreKnown(songs) || RemasterManager.GetPreparedAlbum(songs, format) is not null ? ""
             : "Release songs as singles first for 3 times the streams.";
     }
 
