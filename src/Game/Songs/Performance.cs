@@ -5,7 +5,10 @@ namespace KEL;
 /// <param name="bandShare">How much of it is the band's; the rest is the studio's. Without it, fame decides.</param>
 public sealed class Performance(float studio, float? bandShare = null)
 {
-    private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f, WorthTelling = 2.5f;
+    private const float Spread = 25, MixSpread = 5, Talent = 0.55f, Ideas = 0.3f, Health = 0.15f;
+
+    /// <summary>Fewer points of a song's quality aren't worth a word.</summary>
+    internal const float WorthTelling = 2.5f;
 
     /// <summary>With less creativity a recording is better put off.</summary>
     internal const int FewIdeas = 15;
@@ -28,7 +31,12 @@ public sealed class Performance(float studio, float? bandShare = null)
     public float? Mix { get; set; }
 
     /// <summary>For a song of this genre; in a strange one the band is as good as it fits.</summary>
-    public float In(string genre)
+    public float In(string genre) => In(genre, luck);
+
+    /// <summary>The same on a day that is neither good nor bad.</summary>
+    internal float WithoutLuckIn(string genre) => In(genre, luck: 0.5f);
+
+    private float In(string genre, float luck)
     {
         var room = Mix is { } mix ? Math.Clamp(mix + drift * (1 - mix / 100), 0, 100) : studio;
         return Record(genre == Attributes.genre ? band : Attributes.getGenreUse(genre), room, bandShare, luck);
@@ -80,7 +88,7 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <param name="how">How it would be lost, such as "if you record now".</param>
     public static string TollAhead(IEnumerable<string?> genres, float room, string how) =>
         Loss(genres, room) is var (cause, points, back)
-            ? $"{cause} costs {points:0} points {how}. A week's rest {(back < 1 ? "hardly helps" : $"brings back {back:0}")}." : "";
+            ? $"{cause} costs {points:0} points {how}. Resting a week first {(back < 1 ? "hardly helps" : $"saves {back:0}")}." : "";
 
     /// <summary>None where it is little, or all is in a strange genre, in which only skill counts.</summary>
     private static (string Cause, float Points, float Back)? Loss(IEnumerable<string?> genres, float room)

@@ -26,7 +26,9 @@ public static class RecordingSession
     public static void Record(SessionOrder session, Performance? performance = null) => Db.InTransaction(() =>
     {
         performance ??= new Performance(session.Quality);
-        Perform(performance, "", session.Kind, SongsOf(session.SongIDs), session.Played);
+        var songs = SongsOf(session.SongIDs);
+        Perform(performance, "", session.Kind, songs, session.Played);
+        session.Luck = songs.Select(song => QualityOf(song, performance.In(song.Genre)) - QualityOf(song, performance.WithoutLuckIn(song.Genre))).DefaultIfEmpty().Average();
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-EffortWithGuests);
     });

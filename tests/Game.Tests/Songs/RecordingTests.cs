@@ -115,7 +115,7 @@ public sealed class RecordingTests : IDisposable
         session.Initialize(0);
         session.SelectAllTracksCommand.Execute();
         session.NextPageCommand.Execute();
-        Assert.EndsWith(" points on 1 of 2 songs for good. A week's rest hardly helps.", session.Outlook);
+        Assert.EndsWith(" points on 1 of 2 songs for good. Resting a week first hardly helps.", session.Outlook);
     }
 
     [Theory]

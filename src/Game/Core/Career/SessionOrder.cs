@@ -26,6 +26,9 @@ public sealed class SessionOrder
     /// <summary>How well each song was played, by id, as soon as it is recorded.</summary>
     public Dictionary<int, float> Played { get; set; } = [];
 
+    /// <summary>The points that luck has added to its songs, or taken from them.</summary>
+    public float Luck { get; set; }
+
     public RemixTempData? Remix { get; set; }
     public RemasterTempData? Remaster { get; set; }
 }
