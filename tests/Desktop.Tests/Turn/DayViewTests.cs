@@ -117,7 +117,7 @@ public class DayViewTests
     public void A_step_opens_its_screen()
     {
         using var player = Player.AtHome(1280, 800);
-        Follow("Write your first song", "Write Songs (solo)");
+        Follow("Write your first song", "Write the song");
         Given.Song("Tide", isRecorded: false);
         Follow("Record \"Tide\"", "Book the studio");
         Db.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'Tide'");

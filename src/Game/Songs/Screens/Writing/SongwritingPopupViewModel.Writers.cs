@@ -32,13 +32,17 @@ public sealed partial class SongwritingPopupViewModel
         }
     }
 
-    /// <summary>In a week alone the player writes, else the active team, the last one used, or the player.</summary>
+    /// <summary>
+    /// The active team, the last one used, or the player. In a week alone the band and its teams stay at home, and what others write makes no songwriter
+    /// known.
+    /// </summary>
     private void ProposeSongwriter()
     {
-        var isAlone = isOrdered || GameManager.Career.activity is { Choice: PlayerActions.WriteAlone };
+        var isAlone = GameManager.Career.activity is { Choice: PlayerActions.WriteAlone };
         var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
-        SelectedSongwriter = (isAlone ? null : Songwriters.Find(writer => writer.Who.Is(team)) ?? Songwriters.Find(writer => writer.Who.Is(last)))
-            ?? Songwriters.FirstOrDefault();
+        var others = isOrdered || isAlone && AchievementManager.playerStats.CareerType == CareerKind.Songwriter ? []
+            : isAlone ? Songwriters.FindAll(writer => writer.Who.Kind == MakerKind.Songwriter) : Songwriters;
+        SelectedSongwriter = others.Find(writer => writer.Who.Is(team)) ?? others.Find(writer => writer.Who.Is(last)) ?? Songwriters.FirstOrDefault();
     }
 
     private void LoadRequiredSkills()
