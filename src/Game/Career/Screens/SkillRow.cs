@@ -17,7 +17,7 @@ public sealed class SkillRow : UiElement
             "Commercial" => "for pop, dance",
             "Urban" => "for hip hop and R&B",
             "Indie" => "for indie, folk, rock",
-            "Live" => "to get known by gigs",
+            "Live" => "for fame from gigs",
             "Lyrics" or "Melody" => "for better songs",
             _ => ""
         };
