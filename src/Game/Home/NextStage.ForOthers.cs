@@ -53,7 +53,12 @@ internal static partial class NextStage
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
     private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting helps with requests.")?.AfterPause("learning", turns: 3)
+        ?? ToCamp()?.AfterPause("camp", Seldom)
         ?? ToSellDrafts() ?? ToWriteInFashion("What you sell can be a hit.");
+
+    /// <summary>One at a time, and none that pays too little for its week: writing makes better known.</summary>
+    private static Step? ToCamp() => CampRules.Booked().Any() || CampRules.BestPaid() is not { } camp ? null
+        : To($"A songwriting camp pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}, and you learn there.", () => Shell.Open(new CampDetailsViewModel(camp.CampID)));
 
     private static Step ToFameAsProducer()
     {
@@ -80,7 +85,7 @@ internal static partial class NextStage
         ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
 
     private static Step ToSellSong(string sell, string write) =>
-        ToSellDrafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = Performance.FewIdeas };
+        ToSellDrafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = Performance.FewIdeas, Open = ToWriteForWeeks };
 
     /// <summary>None while samples wait for buyers: one more finds no others.</summary>
     private static Step? ToFindBuyer(string sell, string make) =>
