@@ -70,7 +70,7 @@ public sealed partial class SongwritingPopupViewModel
     public string FashionNote => !Fashion.TryGetValue(SelectedTheme, out var trend) ? ""
         : Seasons.TryGetValue(trend.ThemeID, out var season) && season.After <= WorthTelling ? $"Soon {100 - season.After}% fewer streams"
         : trend.ThemeRating == 100 ? "In fashion"
-        : $"Fashion: {Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
+        : $"{Math.Abs(trend.ThemeRating - 100)}% {(trend.ThemeRating > 100 ? "more" : "fewer")} streams";
 
     private Dictionary<int, (DateTime LastDay, int After)> Seasons => field ??= Guard("Error loading seasons", ThemesManager.InSeason) ?? [];
 
