@@ -56,11 +56,11 @@ public sealed class ActivityRulesTests : IDisposable
     }
 
     [Fact]
-    public void Releasing_stands_last_and_films_follow_the_studio()
+    public void Releasing_and_films_stand_last()
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?1, 1, 1); INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?1, 'Single', 1, 1, 1, 0)", TestCareer.Band);
         Assert.Equal("Schedule Release", Titles(2, "Recording")[^1]);
-        Assert.Contains(("Record & Release", "Make a Music Video"), Titles(1, "").Zip(Titles(1, "").Skip(1)));
+        Assert.Equal("Make a Music Video", Titles(1, "")[^1]);
 
         static List<string> Titles(int level, string link) => [.. Shown(level, link).Activities.Select(entry => entry.Title)];
     }

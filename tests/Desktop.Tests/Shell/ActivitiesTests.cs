@@ -85,12 +85,12 @@ public class ActivitiesTests
         player.PlayUntilHome();
         Assert.Equal(3, GameManager.week);
 
-        // A new picture moves the others on, and the hand finds another one where it has always pressed.
+        // A new picture comes last: the hand finds the others where it has always pressed.
         Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?1, 1, 1); INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?1, 'Single', 1, 1, 1, 0)", GameManager.bandName);
         player.Press("Plan your week");
         player.Press("Practice");
-        Assert.True(player.Sees("It takes the whole week."));
-        Assert.Equal(3, GameManager.week);
+        player.PlayUntilHome();
+        Assert.Equal(4, GameManager.week);
     }
 
     /// <summary>Else a press for what was there before begins another week.</summary>
