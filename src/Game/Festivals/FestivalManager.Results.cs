@@ -98,7 +98,7 @@ public static partial class FestivalManager
     {
         var (known, live) = (Math.Max(Attributes.GetPopularityForRegion(festival.Region) - result.PopularityGained, 0), Attributes.Live);
         return (100 - known) * (KnownInPresence + KnownInEngagement) > (100 - live) * LiveInSound
-            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. Tour there first."
+            ? $"{(known < 1 ? "Hardly anybody" : $"{known:F0}% of people")} in {Regions.NameInText(Regions.Code(festival.Region) ?? festival.Region)} had heard of you. Get better known there first."
             : "Your playing held you back. Spend XP on Live.";
     }
 

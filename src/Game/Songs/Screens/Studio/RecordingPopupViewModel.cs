@@ -90,12 +90,12 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (songs.Count == 0)
                 return "";
             var alone = songs.FindAll(song => !song.FeaturedArtists).ConvertAll(song => song.Genre);
-            var hit = alone.Count(genre => genre == Attributes.genre);
-            var which = hit < songs.Count ? $"{hit} of {songs.Count} songs" : songs.Count == 1 ? "this song" : "each song";
-            var once = Performance.TollAhead(alone, Plan.Quality, $"on {which} for good") is { Length: > 0 } toll ? toll
+            var affected = alone.Count(genre => genre == Attributes.genre);
+            var which = affected < songs.Count ? $"{affected} of {songs.Count} songs" : songs.Count == 1 ? "this song" : "each song";
+            var warning = Performance.TollAhead(alone, Plan.Quality, $"on {which} for good") is { Length: > 0 } toll ? toll
                 : isNewHere ? "You can't record a song twice."
                 : "";
-            return $"{Forecast(songs)}{RecordDeal.Current().LeastQuality(Expect(Plan.Studio, songs, luck: 0).Plain)} {once}".TrimEnd();
+            return $"{Forecast(songs)}{RecordDeal.Current().LeastQuality(Expect(Plan.Studio, songs, luck: 0).Plain)} {warning}".TrimEnd();
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (cheapest == best)
                 return "No studio is better than your own.";
             return $"With a perfect mix, expect a quality of about {Expect(cheapest, songs).Mixed:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio, "
-                + $"{Expect(best, songs).Mixed:0} in the best.";
+                + $"{Expect(best, songs).Mixed:0} in the best. How you play today counts more: {songs.Average(song => Performance.SkillIn(song.Genre ?? "")):0} out of 100.";
         }
     }
 
