@@ -197,7 +197,7 @@ public sealed class WorkRequestTests : IDisposable
         TestGame.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 10, ProducerUSAPop = 48; UPDATE Discs SET Wks = 2, ChartPeakGlobal = 1, ReviewUSA = 50 WHERE Title = 'The Last Bus'");
         WorkRequestManager.ProcessPendingWorkRequestReviews();
         Assert.Equal(49, Attributes.CareerPopularity("Producer", "USA"));
-        Assert.Contains(TurnNews.List, news => news.Text.Contains("Producer popularity +1%. Songwriter popularity +"));
+        Assert.Contains(TurnNews.List, news => news.Text.EndsWith("Producer popularity +1%."));
         Assert.Empty(game.Errors);
     }
 

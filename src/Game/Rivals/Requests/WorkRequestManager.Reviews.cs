@@ -16,10 +16,11 @@ public static partial class WorkRequestManager
         public string Act { get; set; } = "";
     }
 
-    /// <summary>Up to this place a single is a hit, and a part of its fame reaches whoever sat at its desk.</summary>
+    /// <summary>Up to this place a single is a hit.</summary>
     private const int LastPlaceOfHit = 10;
 
-    private const float FameOfDesk = 1;
+    /// <summary>What part of a song's fame reaches whoever sat at its desk, and the least that a hit brings them.</summary>
+    private const float PartOfDesk = 0.15f, FameOfHit = 1;
 
     // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
     private static readonly string reviewsDue = $"""
@@ -44,8 +45,13 @@ public static partial class WorkRequestManager
         foreach (var review in Db.Query<DueReview>(reviewsDue))
         {
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
-            var desk = review is { IsProduced: true, IsSingle: true, ChartPeak: >= 1 and <= LastPlaceOfHit } ? FameOfDesk : 0;
-            var fame = BecomeKnown("Producer", desk, ApplyProducerPopularityDelta) + BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta);
+            var desk = !review.IsProduced ? 0
+                : Math.Max(PartOfDesk * delta, review is { IsSingle: true, ChartPeak: >= 1 and <= LastPlaceOfHit } ? FameOfHit : 0);
+            var fame = BecomeKnown("Producer", desk, ApplyProducerPopularityDelta);
+            var written = BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta);
+            // Producers wait for the other figure.
+            if (AchievementManager.playerStats.CareerType != CareerKind.Producer)
+                fame += written;
             var place = ChartStanding.BestEver(review.DiscID) is { } best
                 ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
             TurnNews.TellLine("star",
