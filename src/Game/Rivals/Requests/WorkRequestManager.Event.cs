@@ -92,23 +92,23 @@ public static partial class WorkRequestManager
         return GameEventsManager.CreateTemporaryWorkRequestEvent($"{kind} {(request.IsTeamRequest ? "Team " : "")}Request", text, options, "home", "curious");
     }
 
+    /// <summary>From this chance on nobody has to be told how to raise it.</summary>
+    private const int SureEnough = 80;
+
     private static string Chances(WorkRequestData request) =>
-        $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. {Risk(request)}";
+        $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%"
+        + $"{(request.SuccessChance < SureEnough ? $", and grows with your {(request.IsProducerRequest ? "Producing" : "Songwriting")}" : "")}. {Risk(request)}";
 
     private static string Risk(WorkRequestData request) =>
-        $"If they don't, they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";
+        $"If they don't, you're still paid, but they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";
 
     private static string Trade(WorkRequestData request) => request.IsProducerRequest ? "Producer" : "Songwriter";
 
     private static bool IsKnown(string trade) => LevelsManager.RegionsThatCount.Any(region => Attributes.CareerPopularity(trade, region) > 0);
 
-    /// <summary>The song as it has become, and how much of it is the player's.</summary>
-    private static string Told(WorkRequestData request, float written, float recorded)
-    {
-        var (whole, part) = request.IsProducerRequest ? (recorded, OwnPartOfSound) : (written, OwnPartOfWriting);
-        var own = Math.Min(PlayerSkill(request.IsProducerRequest) * part, whole);
-        return $"\"{request.SongTitle}\" scores {whole:0} for its {(request.IsProducerRequest ? "recording" : "writing")}, and {own:0} of that is yours.";
-    }
+    /// <summary>The song as it has become.</summary>
+    private static string Told(WorkRequestData request, float written, float recorded) =>
+        $"\"{request.SongTitle}\" scores {(request.IsProducerRequest ? recorded : written):0} for its {(request.IsProducerRequest ? "recording" : "writing")}.";
 
     private static Outcome Delivered(WorkRequestData request, string? releaseType, string text) =>
         new() { workRequestOutcome = releaseType, cash = request.Fee, FollowUpText = text };
