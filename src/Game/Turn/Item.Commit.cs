@@ -61,8 +61,8 @@ public partial class Item
         GameManager.currentState = GameManager.State.Loading;
         WeekResult.Forget();
         GameManager.Career.activity = Running;
-        if (IsAsked)
-            GameManager.Career.firsts?.Add(ItemDescription);
+        // Four weeks of gigs are no four weeks at home.
+        GameManager.Career.firsts?.UnionWith([ItemDescription, ItemTag + ItemDescription]);
         Running.Choice = Session?.Kind ?? Running.Choice;
         Attributes.AddToMoney(ItemCost, ExpenseCategory);
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;

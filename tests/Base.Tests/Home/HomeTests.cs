@@ -146,18 +146,20 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(1, UIMaster.currentMenuLevel);
     }
 
-    /// <summary>Rehearsals make them longer than two weeks at home, which begin unasked.</summary>
+    /// <summary>Rehearsals make gigs longer than as many weeks at home.</summary>
     [Fact]
-    public void The_first_two_weeks_of_gigs_say_how_long_they_are()
+    public void The_first_gigs_of_a_length_say_how_long_they_are()
     {
-        TwoWeeks("Writing").Begin();
+        Assert.Equal("", Weeks(2, "Writing").Decides);
+        Assert.StartsWith("You'll be busy until ", Weeks(2, "Prepare Tour").Decides);
+        Weeks(4, "Writing").Begin();
         PlayOn();
-        Assert.StartsWith("You'll be busy until ", TwoWeeks("Prepare Tour").Decides);
-        TwoWeeks("Prepare Tour").Begin();
-        Assert.Equal("", TwoWeeks("Prepare Tour").Decides);
+        Assert.StartsWith("You'll be busy until ", Weeks(4, "Prepare Tour").Decides);
+        Weeks(4, "Prepare Tour").Begin();
+        Assert.Equal("", Weeks(4, "Prepare Tour").Decides);
 
-        static Activity TwoWeeks(string tag) =>
-            new(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = '2 Weeks' AND Tag = ?", tag)!);
+        static Activity Weeks(int weeks, string tag) =>
+            new(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? AND Tag = ?", $"{weeks} Weeks", tag)!);
     }
 
     [Theory]

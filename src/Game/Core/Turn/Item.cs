@@ -27,9 +27,6 @@ public partial class Item : SceneComponent
         set => (Running.Choice, Running.SecondChoice) = value;
     }
 
-    /// <summary>The player was asked about it, and needn't be a second time.</summary>
-    internal bool IsAsked { get; set; }
-
     public string menuLink { get; set; } = "";
     public bool finalEvent { get; set; }
     public bool lastMenu { get; set; }

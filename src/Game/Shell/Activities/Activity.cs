@@ -24,7 +24,7 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
 
     /// <summary>What it decides beside the money, among or after others that only lead on; empty where it isn't asked.</summary>
     public string Decides => ActivityRules.Ask(Title, row.Tag, rule => rule.Decides)?.Invoke()
-        ?? (ActivityRules.WeeksOf(row) is > MostWeeksUnasked and var weeks && ActivityRules.IsNew(Title)
+        ?? (ActivityRules.WeeksOf(row) is > MostWeeksUnasked and var weeks && ActivityRules.IsNew(row.Tag + Title)
             ? $"You'll be busy until {GameCalendar.Today.AddDays(7 * weeks - 1):MMMM d}." : "");
 
     public bool IsFree => Price < 1;
@@ -75,7 +75,6 @@ public sealed class Activity(menulevels row, MenuPath? path = null)
         item.tVar = row.tVar;
         item.ItemCost = -Price;
         item.lockedMessage = Obstacle ?? "";
-        item.IsAsked = Decides != "";
         item.messageList = Catalogue.Query<string>("SELECT Message FROM curevents WHERE Tag = ?", row.Tag);
     }
 }
