@@ -41,6 +41,7 @@ public class FestivalWalkTests
         player.Save("festival-negotiation" + size);
         player.Press("Send");
         player.WaitFor(() => player.Sees("1/3 attempts used"), "the promoter's answer");
+        player.Save("festival-answer" + size);
         player.Press("Accept");
         player.Save("festival-signed" + size);
         player.Press("Practice");
