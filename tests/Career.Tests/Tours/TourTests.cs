@@ -35,12 +35,12 @@ public class TourTests
         player.Save("tour-book-1");
         player.Press("Back");
         player.Press("Back");
-        player.Press("Keep planning");
+        player.Press("Keep it");
         player.Press("Next");
         player.Press("Back");
         player.Press("Back");
         player.Press("Back");
-        player.Press("Keep planning");
+        player.Press("Keep it");
         player.Press("Next");
         LookAround(player);
         player.Press("Next");
@@ -173,9 +173,11 @@ public class TourTests
         using var player = Player.AtHome();
         Given.Songs(songs);
         Attributes.money = 100;
+        Db.Execute("UPDATE bandmembers SET EUPop = 22");
         OpenApp(player);
         player.Press("Book Tour");
         Assert.True(player.Sees("You have $100."));
+        Assert.True(player.Sees("You're best known in Europe: 22%."));
         player.Save("tour-book-poor");
         MakeSetlist(player);
         player.Type("Name", "All I Have");

@@ -26,9 +26,17 @@ public sealed partial class ZuvadaVazi
 
     /// <summary>How well known the player is there.</summary>
     public UiText Known { get; private set; } = null!;
+
+    /// <summary>Where far more people would come; empty when that is nowhere.</summary>
+    public UiText BetterKnown { get; private set; } = null!;
+
     public UiDropDown VenueSize { get; private set; } = null!;
     public UiSlider TourLength { get; private set; } = null!;
     public UiText TourLengthText { get; private set; } = null!;
+
+    /// <summary>What so many shows do to the player.</summary>
+    public UiText HealthNote { get; private set; } = null!;
+
     public UiText StartDate { get; private set; } = null!;
 
     /// <summary>Why there is no earlier one; empty when only the two weeks of preparation are in the way.</summary>
@@ -147,7 +155,7 @@ public sealed partial class ZuvadaVazi
         else if (FirstChoices.Equals(proposed))
             CloseApp();
         else
-            Shell.Question("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep planning", CloseApp, ShowPage1, isLoss: true);
+            Shell.Question("Drop this tour?", "It isn't booked yet.", "Drop it", "Keep it", CloseApp, ShowPage1, isLoss: true);
     }
 
     private void AddHome()
@@ -168,6 +176,7 @@ public sealed partial class ZuvadaVazi
         NewSetlist = Page1.AddButton(nameof(NewSetlist), "New setlist", UIMaster.ShowCreateSetlist);
         Region = new UiDropDown(nameof(Region), Page1) { Options = TourNames.Places };
         Known = new UiText(nameof(Known), Page1);
+        BetterKnown = new UiText(nameof(BetterKnown), Page1);
         Region.Changed.Add(_ => getVenues());
         VenueSize = new UiDropDown(nameof(VenueSize), Page1) { Options = TourNames.Sizes };
         VenueSize.Changed.Add(_ =>
@@ -177,6 +186,7 @@ public sealed partial class ZuvadaVazi
         });
         TourLength = new UiSlider(nameof(TourLength), Page1) { Min = 2, Max = 26, Whole = true };
         TourLengthText = new UiText(nameof(TourLengthText), Page1);
+        HealthNote = new UiText(nameof(HealthNote), Page1);
         TourLength.Changed.Add(_ => StartOn(wish));
         StartDate = new UiText(nameof(StartDate), Page1);
         StartNote = new UiText(nameof(StartNote), Page1);
@@ -279,7 +289,11 @@ public sealed partial class ZuvadaVazi
 
     private void ShowPlan()
     {
-        Known.Text = $"{PopularityThere:0}% popularity";
+        var (there, best) = (PopularityThere, Regions.Listed.MaxBy(Attributes.PopularityIn)!);
+        var most = Attributes.PopularityIn(best);
+        Known.Text = $"{there:0}% popularity";
+        BetterKnown.Text = most >= 1 && most > 2 * there ? $"You're best known in {Regions.NameInText(best)}: {most:0}%." : "";
+        HealthNote.Text = $"The shows will cost you about {venueList.Count} health.";  // a point each, as gigs do
         if (Page3.Active)
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();

@@ -48,7 +48,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
         Presale = presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected), GeneralSale = generalWeeks.ElementAtOrDefault(GeneralWeek.Selected)
     };
 
-    /// <summary>What the player can type and choose on the first page. The earliest start comes by itself.</summary>
+    /// <summary>What the player can type and choose on the first page. Setlists are kept anyway, and the earliest start comes by itself.</summary>
     private object FirstChoices => (TourName.Text, Region.Selected, VenueSize.Selected, TourLength.Value, wish == FirstDatePossible);
 
     /// <summary>Refills the list, and chooses one by its name.</summary>
