@@ -20,7 +20,7 @@ public sealed class ReleaseBoostPanel : MorPanel
     public void Open(Discs chosen)
     {
         disc = chosen;
-        Cover.setCoverImage(RemixChartingService.GetArtworkSource(disc));
+        Cover.setCoverImage(disc);
         (discTitle.Text, discFormat.Text) = (disc.Title, "Record Format: " + disc.DiscFormat);
         CostText.Text = "Estimated Cost: " + Money(PaidPromotion.BoostPrice(disc));
     }

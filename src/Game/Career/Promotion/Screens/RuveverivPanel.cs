@@ -33,12 +33,10 @@ public sealed class DiscsMorAdapter(string name, MorUI screen, SceneObject panel
     public DelegateCommand<DiscsMorItem> Open { get; } = new(item => screen.GoRuveverivDisc(item.Disc));
 
     /// <param name="DiscFormat">"Single"; anything else is albums and EPs.</param>
-    public void RetrieveDiscs(string DiscFormat) => Data = [.. PaidPromotion.ReleasesToBoost(DiscFormat == "Single")
-        .Select(disc => new DiscsMorItem(disc, RemixChartingService.GetArtworkSource(disc)))];
+    public void RetrieveDiscs(string DiscFormat) => Data = PaidPromotion.ReleasesToBoost(DiscFormat == "Single").ConvertAll(disc => new DiscsMorItem(disc));
 }
 
-/// <param name="Artwork">The record whose cover it wears.</param>
-public sealed record DiscsMorItem(Discs Disc, Discs Artwork)
+public sealed record DiscsMorItem(Discs Disc)
 {
-    public int Year => GameCalendar.RealYear(Artwork.yearRelease);
+    public int Year => GameCalendar.RealYear(Disc.yearRelease);
 }
