@@ -56,34 +56,35 @@ internal static class ChartNews
         WHERE {WorkForOthers.IsWork} GROUP BY d.DiscID
         """;
 
-    /// <summary>Whether somebody led any chart with a song by the player before this week.</summary>
+    /// <summary>Whether somebody led any chart with a single by the player before this week.</summary>
     private static readonly string hasLedForOthers = $"""
         SELECT EXISTS (SELECT 1 FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
-            WHERE d.Player = false AND {WorkForOthers.IsWork} AND ({Market.Each(r => $"d.ChartPeak{r} = 1 AND (d.ChartTW{r} IS NOT 1 OR d.PeakWks{r} > 0)", " OR ")}))
+            WHERE d.Player = false AND d.DiscFormat = 'Single' AND {WorkForOthers.IsWork} AND ({Market.Each(r => $"d.ChartPeak{r} = 1 AND (d.ChartTW{r} IS NOT 1 OR d.PeakWks{r} > 0)", " OR ")}))
         """;
 
     private static void TellOfWorkForOthers()
     {
         foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
         {
-            var record = hit.DiscFormat == "Single" ? $"\"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")},"
+            // One song on somebody else's album isn't the player's own triumph.
+            var isSingle = hit.DiscFormat == "Single";
+            var record = isSingle ? $"\"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")},"
                 : $"{ReleasePlan.InWords(hit.DiscFormat)} with your \"{hit.Song}\"";
             var text = $"{hit.Artist.Possessive()} {record} " + (hit.Place <= TopTen ? $"is number {(hit.Place == 1 ? "one" : hit.Place)} in {Regions.NameInText(hit.Region)}."
                 : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}.");
-            if (hit.Place > 1)
-            {
-                TurnNews.TellMoment(HitForOthers, "arrow-trend-up", text, "On the Chart", "It's your first song there that somebody else has to sing every night.",
-                    NewsWeight.Lasting);
-            }
-            else
+            if (isSingle && hit.Place == 1)
             {
                 GameManager.Career.firsts?.Add(HitForOthers);
                 if (Db.ExecuteScalar<bool>(hasLedForOthers, GameManager.bandName))
                     GameManager.Career.firsts?.Add(TopForOthers);
                 TurnNews.TellMoment(TopForOthers, "arrow-trend-up", text, "Number One", "It's your first number one that somebody else sings.", NewsWeight.Great);
             }
-            // One song on somebody else's album isn't the player's own triumph.
-            Play(hit.Place, hit.HasLed || hit.DiscFormat != "Single");
+            else
+            {
+                TurnNews.TellMoment(HitForOthers, "arrow-trend-up", text, "On the Chart", "It's your first song there that somebody else has to sing every night.",
+                    hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
+            }
+            Play(hit.Place, hit.HasLed || !isSingle);
         }
     }
 

@@ -87,6 +87,32 @@ public sealed class ChartTests : IDisposable
         Assert.Empty(News());
     }
 
+    /// <summary>An album with one song by the player isn't it.</summary>
+    [Fact]
+    public void The_first_number_one_that_somebody_else_sings_is_a_moment_of_its_own()
+    {
+        GameManager.Career.firsts = [];
+        Assert.EndsWith("is number one in the UK. It's your first song there that somebody else has to sing every night.", Lead("Album"));
+        Assert.EndsWith("is number one in the UK. It's your first number one that somebody else sings.", Lead("Single"));
+        Assert.EndsWith("is number one in the UK.", Lead("Single"));
+
+        // It isn't called the first one in a career that began before this was remembered.
+        GameManager.Career.firsts = [];
+        Assert.EndsWith("is number one in the UK.", Lead("Single"));
+
+        static string Lead(string format)
+        {
+            TurnNews.List.Clear();
+            TestCareer.Save.Execute("UPDATE Discs SET ChartTWUK = 2, ChartWkUK = 2 WHERE ChartTWUK = 1");
+            var song = TestCareer.RecordedSong("Rain");
+            TestCareer.Save.Execute("UPDATE Songs SET Band = 'Kitten Calculus', Player = 0, PlayerWritten = 1 WHERE SongID = ?", song);
+            TestCareer.Save.Execute("INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, ChartWkUK, ChartTWUK, ChartPeakUK, PeakWksUK) VALUES ('Kitten Calculus', 0, 'Rain', ?, 1, 1, 1, 1, 0)", format);
+            TestCareer.Save.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID) SELECT MAX(DiscID), ? FROM Discs", song);
+            ChartNews.TellOfNewPeaks();
+            return Assert.Single(TurnNews.List, news => news.Text.StartsWith("Kitten Calculus")).Text;
+        }
+    }
+
     [Fact]
     public void Radio_lists_of_an_act_with_a_similar_name_do_not_play_the_player()
     {
