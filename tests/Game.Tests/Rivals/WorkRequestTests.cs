@@ -227,10 +227,12 @@ public sealed class WorkRequestTests : IDisposable
             WorkRequestManager.ProcessPendingWorkRequestReviews();
             return Attributes.CareerPopularity("Songwriter", "JP");
         }
-        var before = Attributes.CareerPopularity("Songwriter", "JP");
+        var (before, producer) = (Attributes.CareerPopularity("Songwriter", "JP"), Attributes.CareerPopularity("Producer", "JP"));
         Assert.Equal(before, FameAfter(3));
         var known = FameAfter(4);
         Assert.InRange(known, before + 0.1f, before + 5);
+        // Less of it reaches whoever sat at the desk.
+        Assert.Equal(trade == "Producer" ? (known - before) * 0.15f : 0, Attributes.CareerPopularity("Producer", "JP") - producer, 0.01f);
         Assert.Equal(known, FameAfter(5));
         Assert.Empty(game.Errors);
     }

@@ -97,7 +97,7 @@ public static partial class WorkRequestManager
 
     private static string Chances(WorkRequestData request) =>
         $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%"
-        + $"{(request.SuccessChance < SureEnough ? $", and grows with your {(request.IsProducerRequest ? "Producing" : "Songwriting")}" : "")}. {Risk(request)}";
+        + $"{(request.SuccessChance < SureEnough ? $", and higher next time with more {(request.IsProducerRequest ? "Producing" : "Songwriting")}" : "")}. {Risk(request)}";
 
     private static string Risk(WorkRequestData request) =>
         $"If they don't, you're still paid, but they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";

@@ -47,11 +47,9 @@ public static partial class WorkRequestManager
             var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
             var desk = !review.IsProduced ? 0
                 : Math.Max(PartOfDesk * delta, review is { IsSingle: true, ChartPeak: >= 1 and <= LastPlaceOfHit } ? FameOfHit : 0);
-            var fame = BecomeKnown("Producer", desk, ApplyProducerPopularityDelta);
-            var written = BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta);
-            // Producers wait for the other figure.
-            if (AchievementManager.playerStats.CareerType != CareerKind.Producer)
-                fame += written;
+            var (producer, songwriter) = (BecomeKnown("Producer", desk, ApplyProducerPopularityDelta), BecomeKnown("Songwriter", delta, ApplySongwriterPopularityDelta));
+            // No stage of a producer's career asks how known they are as a songwriter.
+            var fame = AchievementManager.playerStats.CareerType == CareerKind.Producer ? producer : producer + songwriter;
             var place = ChartStanding.BestEver(review.DiscID) is { } best
                 ? $", {(review.IsSingle ? "" : "its album's ")}best place #{best.Peak} {best.Chart}" : "";
             TurnNews.TellLine("star",
