@@ -75,6 +75,30 @@ public sealed class CampTests : IDisposable
         static string Status() => TestCareer.Read<string>("SELECT Status FROM SongwritingCampAttendance");
     }
 
+    /// <summary>With a songwriter whom they know it is that one's work.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Songs_come_out_as_good_on_average_as_a_performer_was_told(bool knowsWriter)
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 10 WHERE player = 1");
+        if (knowsWriter)
+            SongwriterGenerator.GenerateSongwriter(1);
+        TestCareer.Save.Execute("UPDATE Songwriters SET LyricsSkill = 95, MelodySkill = 95, SongwritingSkill = 95");
+        var camp = SongwritingCamp.Find(8)!;
+        var told = new CampScheduleConfirmViewModel(camp, () => { }).SongValue;
+        for (var week = 0; week < 200; week++)
+        {
+            TestCareer.Save.Execute("INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, Status, DateScheduled) VALUES (8, 'Player', ?, 1, 1, 'InProgress', '')", TestCareer.Band);
+            CampManager.Instance.OnWeekChanged(2, 1);
+            // Neither side learns from it, and nobody is met.
+            TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 10, melody = 10, songwriting = 10 WHERE player = 1");
+            TestCareer.Save.Execute("DELETE FROM Songwriters WHERE SongwriterID > ?", knowsWriter ? 1 : 0);
+        }
+        var average = TestCareer.Read<float>("SELECT AVG(ResultQuality) FROM SongwritingCampAttendance");
+        Assert.InRange(int.Parse(told.Split(' ')[0]), average - 5, average + 5);
+    }
+
     [Theory]
     [InlineData(75, 500, 625)]
     [InlineData(50, 500, 500)]

@@ -30,6 +30,16 @@ public sealed partial class CampManager
             ? new(writer.SongwriterID, $"{writer.FirstName} {writer.LastName}", PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
             : new(0, $"{PickFrom(firstNames)} {PickFrom(lastNames)}");
 
+    /// <summary>What a performer's songs average there, written with any of the songwriters they know, or alone.</summary>
+    internal static float AverageQuality(SongwritingCamp camp)
+    {
+        var energy = MapVibeTypeToEnergy(camp.VibeType);
+        var factor = Genres.Find(camp.GenreFocus) is { } genre ? SongAdvice.UsualFactor(genre, energy, SongIdeas.LengthFor(camp.GenreFocus)) : 1;
+        var writers = SongwriterOption.LoadAll();
+        var known = writers.FindAll(writer => writer.Who.Kind == MakerKind.Songwriter);
+        return (known.Count > 0 ? known : writers.Take(1)).Select(writer => SongAdvice.Typical(writer, energy, factor)).DefaultIfEmpty().Average();
+    }
+
     private static SongwritingMetadata PlanSong(SongwritingCamp camp)
     {
         var theme = SongIdeas.AnyTheme();

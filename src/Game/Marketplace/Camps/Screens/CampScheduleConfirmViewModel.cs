@@ -20,9 +20,9 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
     public float PlayerCost { get; }
 
     /// <summary>What the week brings back, before it is paid.</summary>
-    public string Pay => $"about ${CampManager.ExpectedPay(camp):N0}";
+    public string SongLabel => CampDetailsViewModel.IsSongwriter ? "Your song brings" : "Your song, on average";
+    public string SongValue => CampDetailsViewModel.IsSongwriter ? $"about ${CampManager.ExpectedPay(camp):N0}" : $"{CampManager.AverageQuality(camp):0} out of 100";
 
-    public bool IsPaid { get; } = CampDetailsViewModel.IsSongwriter;
     public float CurrentBalance => Attributes.money;
     public float BalanceAfter => CurrentBalance - PlayerCost;
     public DelegateCommand CloseCommand { get; }
