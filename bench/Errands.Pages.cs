@@ -95,8 +95,8 @@ internal sealed partial class Errands
             case SampleLibraryViewModel library:
                 SellSamples(library);
                 return true;
-            case ListSongDialogViewModel listing:
-                for (var song = 0; song < 20 && Main.ActiveDialog == listing && listing.CanList; song++)
+            case ListingDialogViewModel listing:
+                for (var count = 0; count < 20 && Main.ActiveDialog == listing && listing.CanList; count++)
                     listing.ConfirmListingCommand.Execute();
                 return true;
             default:

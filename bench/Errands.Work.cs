@@ -239,7 +239,7 @@ internal sealed partial class Errands
     private static void SellSamples(SampleLibraryViewModel library)
     {
         foreach (var sample in library.Samples.Where(SampleSale.CanSell))
-            new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
+            new ListSampleDialogViewModel(sample.SampleID).ConfirmListingCommand.Execute();
     }
 
     /// <summary>The camp that pays best; one that costs more only for its experience.</summary>

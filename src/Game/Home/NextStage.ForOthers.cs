@@ -93,7 +93,7 @@ internal static partial class NextStage
 
     /// <summary>Whoever has put up all of theirs needs another one.</summary>
     private static Step ToSellSample(string sell, string make) =>
-        HasSampleToSell() ? new("shop", sell, XamlManager.NavigateToSampleLibrary) : new("record-vinyl", make, MakeSample);
+        HasSampleToSell() ? new("shop", sell, ListSampleDialogViewModel.OpenNewest) : new("record-vinyl", make, MakeSample);
 
     private static bool HasSampleToSell() => SampleSale.CountFree() > 0;
 

@@ -286,7 +286,7 @@ public class KeysTests
 
         // Of a sample only a copy is sold.
         Db.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired) VALUES (1, 'Hum', 'Synth', 1)");
-        Shell.Open(new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }));
+        Shell.Open(new ListSampleDialogViewModel(1));
         player.Strike(Key.Enter);
         Assert.Equal("1 sample for sale", MarketplaceManager.Standing());
         player.Press("OK");

@@ -58,6 +58,37 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void The_newest_sales_come_first_until_they_have_been_looked_at()
+    {
+        const string warning = "its streams earn you nothing.";
+        var songs = new[] { "Rain", "Hail", "Snow" }.Select(title => TestCareer.RecordedSong(title)).ToList();
+        foreach (var song in songs)
+        {
+            var dialog = new ListSongDialogViewModel(song);
+            Assert.EndsWith(warning, dialog.ListingTypeDescription);
+            dialog.ConfirmListingCommand.Execute();
+        }
+        TestCareer.Save.Execute("UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE SellerType <> 'Player' OR ListingID <> (SELECT MIN(ListingID) FROM MarketplaceSongListings WHERE SellerType = 'Player')");
+        while (TestCareer.Read<bool>("SELECT Player FROM Songs WHERE SongID = ?", songs[0]))
+            PassWeek();
+        TestCareer.Save.Execute("UPDATE MarketplaceSongListings SET Status = 'Active' WHERE SellerType = 'Player' AND Status = 'Expired'");
+
+        Assert.Equal(["Rain", "Snow", "Hail"], Look("Songs"));
+        Assert.Equal(["Rain", "Snow", "Hail"], Look("MyListings"));
+        Assert.Equal(["Snow", "Hail", "Rain"], Look("MyListings"));
+        // Who has sold one knows what it means.
+        Assert.DoesNotContain(warning, new ListSongDialogViewModel(songs[1]).ListingTypeDescription);
+
+        static List<string> Look(string tab)
+        {
+            var market = new MarketplaceViewModel(new MainViewModel());
+            market.SelectTabCommand.Execute(tab);
+            market.GoBackCommand.Execute();
+            return [.. market.MyListings.Select(listing => listing.ItemName)];
+        }
+    }
+
+    [Fact]
     public void A_song_that_has_come_out_since_is_not_for_sale_any_more()
     {
         var song = TestCareer.RecordedSong("Rain");
@@ -145,7 +176,7 @@ public sealed class MarketTests : IDisposable
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired, SourceArtistName, IsListedForSale)
             VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '2024', 'Vee', 0), (2, 'Thud', 'Drums', 'Beat', 50, 4, '2025', 'Vee', 1)
             """);
-        Assert.Equal(2900, new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }).ListPrice);
+        Assert.Equal((2900, false), (new ListSampleDialogViewModel(1).ListPrice, new ListSampleDialogViewModel(1).HasNext));
         Assert.Equal(["Vee • for sale", "Vee"], new SampleLibraryViewModel(new MainViewModel()).Samples.Select(sample => sample.Detail));
     }
 
@@ -157,7 +188,7 @@ public sealed class MarketTests : IDisposable
     public void Whoever_sells_a_sample_hears_how_many_would_pay_the_price(float price, string hint)
     {
         TestCareer.Save.Execute("INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, Quality, SampleDuration, DateAcquired) VALUES (1, 'Hum', 'Synth', 'Synthline', 50, 4, '')");
-        Assert.Equal(hint, new ListSampleDialogViewModel(new SampleItem { SampleID = 1 }) { ListPrice = price }.PriceHint);
+        Assert.Equal(hint, new ListSampleDialogViewModel(1) { ListPrice = price }.PriceHint);
     }
 
     private static void PassWeek()

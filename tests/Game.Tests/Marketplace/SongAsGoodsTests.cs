@@ -147,6 +147,22 @@ public sealed class SongAsGoodsTests : IDisposable
         drafts.ConfirmListingCommand.Execute();
         Assert.IsNotType<ListSongDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
         Assert.Equal(3, market.ActiveListingsCount);
+
+        // Whoever has samples, too, sells them as quickly.
+        AchievementManager.playerStats.CareerType = "Triple Threat";
+        foreach (var title in new[] { "Hum", "Thud" })
+            TestGame.Save.Execute("INSERT INTO SampleLibrary (SampleName, SourceSongTitle, InstrumentType, PartType, Quality, SampleDuration, DateAcquired) VALUES (?1, ?1, 'Drums', 'Beat', 50, 4, 1)", title);
+        Assert.Equal("Sell a sample (2 not listed)", market.SellText);
+        market.SellCommand.Execute();
+        var samples = Dialog<ListSampleDialogViewModel>();
+        samples.SkipCommand.Execute();
+        foreach (var title in new[] { "Hum", "Thud" })
+        {
+            Assert.Equal(title, samples.Name);
+            samples.ConfirmListingCommand.Execute();
+        }
+        Assert.IsNotType<ListSampleDialogViewModel>(XamlManager.MainViewModel.ActiveDialog);
+        Assert.Equal((5, ""), (market.ActiveListingsCount, market.SellText));
         Assert.Empty(game.Errors);
     }
 

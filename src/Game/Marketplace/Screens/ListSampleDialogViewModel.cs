@@ -3,18 +3,10 @@ namespace KEL;
 /// <summary>Puts a sample of the player on the market. Buyers get a copy, the sample stays.</summary>
 public sealed class ListSampleDialogViewModel : ListingDialogViewModel
 {
-    private readonly SampleItem sample;
-    private readonly int quality;
+    private SampleItem sample = new();
+    private int quality;
 
-    public ListSampleDialogViewModel(SampleItem sample)
-    {
-        this.sample = sample;
-        if (Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sample.SampleID) is not { } row)
-            return;
-        quality = row.Quality;
-        SuggestedPrice = MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType);
-        ListPrice = SurePriceOfIt;
-    }
+    public ListSampleDialogViewModel(int sampleId) => Offer(sampleId);
 
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
@@ -37,11 +29,29 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     }
 
     public override bool KeepsIt => true;
+    public override string SkipText => "Another sample";
+    protected override int Next => SampleSale.FreeBelow(sample.SampleID) is var free && free != sample.SampleID ? free : 0;
 
     private float SurePriceOfIt => MathF.Floor(MarketplaceManager.Instance.SurePriceOfSample(quality));
 
     protected override string ListingInfo =>
         $"When your sample sells, the buyer gets a copy of it. Few people look for samples. A price that every buyer would pay sells soonest. Asking for even less doesn't help. {ProceedsInfo}";
+
+    protected override void Offer(int sampleId)
+    {
+        sample = SampleItem.Of(Db.QueryFirstRecord<SampleLibrary>("SELECT * FROM SampleLibrary WHERE SampleID = ?", sampleId) ?? new());
+        var part = Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sampleId) ?? new();
+        quality = part.Quality;
+        SuggestedPrice = MarketValue.OfSample(part.Quality, part.SampleDuration, part.PartType);
+        ListPrice = SurePriceOfIt;
+    }
+
+    /// <summary>Begins with the newest, and goes on while there is one.</summary>
+    public static void OpenNewest()
+    {
+        if (SampleSale.FreeBelow(int.MaxValue) is > 0 and var newest)
+            Shell.Open(new ListSampleDialogViewModel(newest) { GoesOn = true });
+    }
 
     protected override (string, string)? List(string date)
     {

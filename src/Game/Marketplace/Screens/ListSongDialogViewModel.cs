@@ -12,7 +12,8 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • Writing {WrittenQuality}%";
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
-    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
+    public override string ListingTypeDescription =>
+        "Exclusive listing. Ownership transfers to the buyer when sold." + (SongSale.HasSold() ? "" : " After that, its streams earn you nothing.");
     public override string PriceHint => $"Suggested: ${SuggestedPrice:N0}, which would sell no sooner.";
 
     private float MostToAsk => MarketValue.MostFor(SuggestedPrice);
@@ -21,17 +22,10 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
         + $"It can take two months to find a buyer. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
-    public override bool HasNext => SongSale.DraftBelow(SongID) is > 0 and var draft && draft != SongID;
+    public override string SkipText => "Another song";
+    protected override int Next => SongSale.DraftBelow(SongID) is var draft && draft != SongID ? draft : 0;
 
-    /// <summary>The dialog stays, so that somebody who looks for a certain song can press quickly.</summary>
-    protected override void Skip()
-    {
-        Offer(SongSale.DraftBelow(SongID));
-        OnPropertyChanged("");
-        ConfirmListingCommand.RaiseCanExecuteChanged();
-    }
-
-    private void Offer(int songId)
+    protected override void Offer(int songId)
     {
         SongID = songId;
         song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, ROUND(WrittenQuality) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();

@@ -78,9 +78,13 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     public DelegateCommand ConfirmListingCommand { get; }
     public DelegateCommand ShowListingInfoCommand { get; }
 
-    /// <summary>Offers something else to sell in place of this.</summary>
+    /// <summary>Offers what comes next in place of this. The dialog stays, so that somebody who looks for a certain thing can press quickly.</summary>
     public DelegateCommand SkipCommand { get; }
-    public virtual bool HasNext => false;
+    public virtual string SkipText => "";
+    public bool HasNext => Next > 0;
+
+    /// <summary>What else can be sold, down the player's list, which begins anew at its end; 0 where nothing can.</summary>
+    protected virtual int Next => 0;
 
     /// <summary>Once this is listed, the next is offered in its place.</summary>
     public bool GoesOn { get; init; }
@@ -90,7 +94,14 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
     /// <returns>Why it can't be listed; nothing when it is.</returns>
     protected abstract (string Title, string Message)? List(string date);
 
-    protected virtual void Skip() { }
+    protected virtual void Offer(int id) { }
+
+    private void Skip()
+    {
+        Offer(Next);
+        OnPropertyChanged("");
+        ConfirmListingCommand.RaiseCanExecuteChanged();
+    }
 
     private void Confirm()
     {

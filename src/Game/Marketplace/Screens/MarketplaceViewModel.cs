@@ -5,7 +5,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 {
     private const int MostNotifications = 50;
     private const int PlacesOnLine = 4;
-    private const int MostNews = 3;
 
     /// <summary>For those who sell both.</summary>
     private const string HowToTrade =
@@ -58,9 +57,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     /// <summary>The last sales of the player, the newest first. Who has read them here has read them.</summary>
     public IReadOnlyList<MarketplaceNotification> Notifications { get; private set => SetProperty(ref field, value); } = [];
-
-    /// <summary>The newest sales that the player hasn't read of yet; empty when there are none.</summary>
-    public string News => string.Join('\n', Notifications.Where(sale => sale.IsRead == 0).Take(MostNews).Select(sale => $"\"{sale.ItemName}\" sold for ${sale.SalePrice:N0}"));
 
     public int ActiveListingsCount { get; private set => SetProperty(ref field, value); }
     public int TotalSalesCount { get; private set => SetProperty(ref field, value); }
@@ -133,7 +129,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         if (SongSale.CountDrafts() > 0)
             ListSongDialogViewModel.OpenNewest();
         else
-            XamlManager.NavigateToSampleLibrary();
+            ListSampleDialogViewModel.OpenNewest();
     }
 
     private void Load()
@@ -165,6 +161,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         Announce();
     }
 
+    /// <summary>What was sold since the player last looked comes first, then what is still for sale.</summary>
     private void LoadMyListings()
     {
         MyListings = Read<MarketplaceListingItem>("my listings", """
@@ -175,7 +172,8 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
             SELECT l.ListingID, 'Sample', s.SampleName, l.ListPrice, l.Status, l.ViewCount, l.DateListed, l.BuyerName, l.BuyerType, l.DateSold, l.SoldPrice,
                 COALESCE(NULLIF(s.SourceSongTitle, ''), s.SampleName), COALESCE(NULLIF(s.SourceArtistName, ''), l.SellerName), NULL
             FROM MarketplaceSampleListings l JOIN SampleLibrary s ON s.SampleID = l.SampleID WHERE l.SellerType = 'Player')
-            ORDER BY Status <> 'Active', DateListed DESC, ListingID DESC
+            ORDER BY (ItemType, ListingID) NOT IN (SELECT ItemType, ListingID FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0),
+                Status <> 'Active', DateListed DESC, ListingID DESC
             """);
         Announce();
     }
@@ -205,7 +203,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         UnreadNotificationsCount = HasNoNotifications ? 0
             : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceNotifications WHERE SellerType = 'Player' AND IsRead = 0");
         OnPropertyChanged(nameof(HasNoNotifications));
-        OnPropertyChanged(nameof(News));
     }
 
     private static IReadOnlyList<T> Read<T>(string what, string sql, params object?[] values)

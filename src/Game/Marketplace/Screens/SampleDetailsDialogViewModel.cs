@@ -11,7 +11,7 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
         this.sample = sample;
         CloseCommand = new DelegateCommand(Close);
         DeleteCommand = new DelegateCommand(() => SampleLibraryViewModel.AskToDelete(main, sample, Close));
-        SellCommand = new DelegateCommand(() => Shell.Open(new ListSampleDialogViewModel(sample)), () => CanSell);
+        SellCommand = new DelegateCommand(() => Shell.Open(new ListSampleDialogViewModel(sample.SampleID)), () => CanSell);
     }
 
     public string Title => sample.SourceSongTitle ?? "";

@@ -36,6 +36,10 @@ public static class SongSale
     public static int DraftBelow(int song) =>
         Db.ExecuteScalar<int>($"SELECT s.SongID FROM Songs s WHERE {IsDraft} ORDER BY s.SongID >= ?, s.SongID DESC LIMIT 1", song);
 
+    /// <summary>The player has seen what a sale means.</summary>
+    internal static bool HasSold() =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM MarketplaceTransactions WHERE SellerType = 'Player' AND TransactionType = 'SongSale')");
+
     /// <summary>What is asked for a song that is for sale, and how many have looked; empty for any other.</summary>
     public static string StandingOf(int songId) => Db.QueryFirstRecord<MarketplaceSongListingView>("""
         SELECT l.ListPrice, l.ViewCount FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID = ?
