@@ -251,6 +251,13 @@ public sealed partial class FestivalTests : IDisposable
         GoTo(edition.Start.AddDays(-19));
         Assert.EndsWith("we could go up to $14,500 for you.", Contract().Ceiling);
 
+        // Asked for in the middle of a holiday, it says why it comes.
+        Assert.Equal("13 days remaining", Contract().DaysUntilDeadline);
+        GameManager.currentState = GameManager.State.Loading;
+        GameManager._Item = new SceneObject("Activity").Add<Item>();
+        GameManager._Item.DaysToIncrease = 14;
+        Assert.Equal("13 days remaining, but you'll be busy until June 9", Contract().DaysUntilDeadline);
+
         FestivalInvitationContractViewModel Contract()
         {
             MainViewModel.ShowFestivalInvitationContract(Read<int>("SELECT InviteID FROM FestivalInvites"));

@@ -107,7 +107,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     public string DaysUntilDeadline => Deadline is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue"
         : days == 0 ? "Last day to answer"
-        : $"{days} day(s) remaining".WithPlurals();
+        : $"{days} day(s) remaining".WithPlurals() + (Invitations.EndsTooSoon(deadline) ? $", but you'll be busy until {Item.NextFreeMonday.AddDays(-1):MMMM d}" : "");
 
     public bool CanNegotiate => offer.NegotiationAttempts < MaxNegotiationAttempts;
     public string NegotiationAttemptsText => $"{offer.NegotiationAttempts}/{MaxNegotiationAttempts} attempts used";

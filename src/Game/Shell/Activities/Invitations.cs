@@ -50,10 +50,13 @@ public static class Invitations
     /// <param name="isGreat">Nobody should find it in a list.</param>
     internal static void Tell(int row, string type, DateTime? lastDay, bool isGreat = false)
     {
-        var isUrgent = GameManager.currentState == GameManager.State.Loading && (isGreat || lastDay < Item.NextFreeMonday);
+        var isUrgent = EndsTooSoon(lastDay) || isGreat && GameManager.currentState == GameManager.State.Loading;
         if (isUrgent && !TurnNews.List.Exists(news => news.Kind == NewsKind && news.Id == row && news.Title == type))
             TurnNews.Tell(NewsKind, row, type);
     }
+
+    /// <summary>The running activity leaves no time to answer later.</summary>
+    internal static bool EndsTooSoon(DateTime? lastDay) => GameManager.currentState == GameManager.State.Loading && lastDay < Item.NextFreeMonday;
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
 
