@@ -48,7 +48,7 @@ internal sealed record Person
 
     public float PrintBrightness => .52f + .36f * Math.Clamp((Skin.Brightness() - .2f) / .68f, 0, 1);
 
-    /// <summary>With somebody's own face and hair, which no hat hides. Clothes and moods stay the sleeve's.</summary>
+    /// <summary>With somebody's own face and hair, which no hat hides. Moods stay the sleeve's, and clothes that aren't known.</summary>
     public Person As(Looks looks)
     {
         // In flat colours brows and beards as light as the hair would be lost on the skin.
@@ -66,6 +66,9 @@ internal sealed record Person
             Hat = null,
             Earrings = cut.HidesEars ? null : Earrings,
             Lip = Lipstick ? Lip : skin.Times(.8, .58, .58),
+            Clothes = looks.Clothes?.Kind ?? Clothes,
+            Cloth = looks.Clothes is { } worn ? SKColor.Parse(worn.Cloth) : Cloth,
+            Cloth2 = looks.Clothes is { } under ? SKColor.Parse(under.Second) : Cloth2,
             Freckles = false,
             Old = false,
         };

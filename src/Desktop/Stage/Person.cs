@@ -51,7 +51,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
         Genders = string.Join(",", people.Select(member => member.Gender)),
         Line = new([.. people.Select((member, at) => member.Look is { } look ? LooksOf(look)
             : at == 0 ? LeadOf(act.Name)
-            : LooksOf(member.Name, member.Gender))]),
+            : LooksOf(member.Name, member.Gender) with { Clothes = null })]),
     };
 
     public static Likeness LikenessOf(string name, string? gender)
@@ -66,5 +66,6 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     private static Looks LooksOf(Likeness like) => new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.Glasses);
 
     private static Likeness LikenessOf(Looks look) =>
-        new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.Glasses);
+        new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.Glasses,
+            look.Clothes is { } worn ? new(worn.Kind, worn.Cloth, worn.Second) : null);
 }

@@ -7,6 +7,14 @@ public static partial class RandomFigure
     private static readonly string[] necklaces = ["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"];
     private static readonly string[] ties = ["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"];
 
+    /// <summary>What comes nearest to the clothes of portraits. All others have long sleeves.</summary>
+    private static readonly Dictionary<string, (string Hers, string His)> asSeen = new()
+    {
+        ["tee"] = ("Shirt1Female", "Shirt1Male"), ["tank"] = ("ftop1", "mshirt2"), ["shirt"] = ("fshirt4", "mshirt5"),
+        ["leather"] = ("TuxFemale", "TuxMale"), ["denim"] = ("TuxFemale", "TuxMale"), ["dress"] = ("Dress2Female", "")
+    };
+    private static readonly (string Hers, string His) longSleeves = ("fshirt4", "mshirt3");
+
     /// <summary>A person in the making. The order of the draws is part of who comes out.</summary>
     private sealed class Draft(RigPlan plan, Random random, Node rig, bool isMale, Likeness? like)
     {
@@ -62,6 +70,21 @@ public static partial class RandomFigure
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
         }
 
+        /// <summary>As on the portrait that may hang beside the stage.</summary>
+        public void Dress(Outfit seen)
+        {
+            if (seen.Kind == "suit")
+            {
+                DressForWork(seen.Cloth);
+                return;
+            }
+            var cloth = Tinted("BasicWhite", seen.Cloth);
+            var isShort = seen.Kind != "dress" && IsShort(PutBottom(isBright: IsDark(cloth)));
+            var (hers, his) = asSeen.GetValueOrDefault(seen.Kind, longSleeves);
+            Put(new(isMale ? his : hers)).Shared = seen.Kind is "leather" or "denim" ? [Tinted("BasicWhite", seen.Second), cloth] : [cloth];
+            PutShoes(isShort);
+        }
+
         public void Dress(bool isEveryday)
         {
             // The first are costumes and suits.
@@ -84,8 +107,7 @@ public static partial class RandomFigure
             {
                 isShort = PutTopAndBottom();
             }
-            // Nobody wears boots with shorts.
-            Put(One([.. (isMale ? hisShoes : herShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
+            PutShoes(isShort);
             if (like is null && random.Next(5) == 0)
                 Wear("Glasses4");
             if (random.Next(4) == 0 && !isEveryday)
@@ -111,15 +133,22 @@ public static partial class RandomFigure
         /// <returns>Whether the legs are bare.</returns>
         private bool PutTopAndBottom()
         {
-            var bottom = One(isMale ? hisBottoms : herBottoms);
-            // Black over black would drown in a dark room.
-            var isBright = IsDark(Put(bottom).Shared[0]!);
+            var bottom = PutBottom();
             var top = One(isMale ? hisTops : herTops);
-            Put(top, isBright);
+            Put(top, isBright: IsDark(bottom.Shared[0]!));
             if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
                 Wear(One(prints) + (isMale ? "Male" : "Female"));
-            return bottom.Part == "mshort1";
+            return IsShort(bottom);
         }
+
+        /// <param name="isBright">Black over black would drown in a dark room.</param>
+        private SkinnedRenderer PutBottom(bool isBright = false) => Put(One(isMale ? hisBottoms : herBottoms), isBright);
+
+        /// <summary>Nobody wears boots with shorts.</summary>
+        private void PutShoes(bool isShort) =>
+            Put(One([.. (isMale ? hisShoes : herShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
+
+        private static bool IsShort(SkinnedRenderer bottom) => bottom.Name == "mshort1";
 
         private T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
 

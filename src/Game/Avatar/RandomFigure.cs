@@ -109,6 +109,8 @@ public static partial class RandomFigure
             draft.TryOn(ClothOf(trade, seed), hasLongSleeves: trade == "worker");
         else if (trade is not (null or Passerby))
             draft.DressForWork(ClothOf(trade, seed));
+        else if (trade is null && like?.Outfit is { } seen)
+            draft.Dress(seen);
         else
             draft.Dress(isEveryday: trade is not null);
         return draft.Finish();

@@ -64,9 +64,22 @@ public class FigureTests
             {
                 Assert.Single(look.Intersect(Plan.Lists[list]));
             }
-            foreach (var list in new[] { "TopList", "BottomList", "FootwearList" })
+            AssertDressed(look, $"{seed}");
+        }
+        Loop.Reset();
+    }
+
+    [Fact]
+    public void On_stage_people_wear_the_clothes_of_their_portrait()
+    {
+        Loop.Reset();
+        foreach (var kind in new[] { "tee", "tank", "shirt", "leather", "denim", "suit", "hoodie", "dress" })
+        {
+            foreach (var gender in kind == "dress" ? ["Female"] : new[] { "Female", "Male" })
             {
-                Assert.True(look.Intersect(Plan.Lists[list]).Any(), $"{seed} lacks {list}");
+                var rig = RandomFigure.Create(1, like: new(gender, "C98A5E", "2A1A1C", "2A1A1C", "4A3020", "crop", null, null, new(kind, "1FA8A0", "F2EEF6")));
+                AssertDressed(Shown(rig), $"{gender} {kind}");
+                Assert.Contains(rig.Below<SkinnedRenderer>(), part => part.Object.Active && part.Shared.Any(cloth => cloth!.Color("_BaseColor") == RigPlan.Parse("1FA8A0")));
             }
         }
         Loop.Reset();
@@ -98,4 +111,10 @@ public class FigureTests
     }
 
     private static string[] Shown(Node rig) => [.. rig.Below<SkinnedRenderer>().Where(r => r.Object.IsShown).Select(r => r.Name).Order()];
+
+    private static void AssertDressed(string[] look, string who)
+    {
+        foreach (var list in new[] { "TopList", "BottomList", "FootwearList" })
+            Assert.True(look.Intersect(Plan.Lists[list]).Any(), $"{who} lacks {list}");
+    }
 }
