@@ -216,11 +216,6 @@ internal sealed partial class Life
                     song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
                 if (plan.IsClever)
                     Suit(song);
-                if (Told is string fashion && song.ThemeCategories.Contains(fashion))
-                {
-                    song.SelectedTheme = fashion;
-                    song.SuggestTopic();
-                }
                 break;
             case RecordingMixerViewModel mixer:
                 foreach (var fader in mixer.Board.Tracks)

@@ -9,6 +9,8 @@ internal static partial class NextStage
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
     private const int Edition = 7;
 
+    static NextStage() => GameManager.OnLeaveCareer(() => Aim = null);
+
     /// <summary>As home showed it last.</summary>
     public static Step? Aim { get; private set; }
 

@@ -179,7 +179,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     {
         SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
-        PickRandomTheme();
+        ProposeTheme();
         if (!ShowEnergyPreference)
             RandomizeEnergy();
         if (LengthNote == "")
