@@ -47,6 +47,8 @@ public sealed class VideoTests
         player.Save($"video-budgets-{width}");
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
+        // The song's row may be out of sight, and the video is for good.
+        Assert.True(player.Sees("for \"Seventeen Ways to Leave a Party\"."));
         // Tags may stay empty: who can't pay the price, or finds it too high, isn't sent to them.
         foreach (var (cash, answer) in ((int, string)[])[(0, "OK"), (120_000, "Cancel")])
         {

@@ -90,7 +90,7 @@ public sealed class EditVideo : UiElement
     /// <summary>A band needs a broader picture.</summary>
     private static string Players => Attributes.memberCount > 1 ? ".band" : "";
 
-    /// <summary>What to expect of it, so that nobody pays for what brings nothing.</summary>
+    /// <summary>What to expect of it, so that nobody pays for what brings nothing; and for which song, whose row may be out of sight.</summary>
     public string QualityText { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The rows say what is still to be chosen.</summary>
@@ -221,8 +221,9 @@ public sealed class EditVideo : UiElement
         Lamps = plan.BudgetScore switch { >= 95 => "3", >= 45 => "2", _ => "1" } + Players;
         Confirm.Text = plan.Cost > 0 ? $"Film a video for {UIMaster.Dollars(plan.Cost)}" : "Film a video";
         CashNote = Attributes.CanPay(plan.Cost) ? "" : UIMaster.Cash;
+        var song = tSong == "" ? "" : $" for \"{tSong}\"";
         QualityText = !plan.IsQualityKnown ? ""
-            : $"Expect a quality of about {VideoMaking.UsualVideoQuality(plan):0}.{(VideoType == VideoPlan.MusicVideo ? " Famous directors bring more views." : "")}";
+            : $"Expect a quality of about {VideoMaking.UsualVideoQuality(plan):0}{song}.{(VideoType == VideoPlan.MusicVideo ? " Famous directors bring more views." : "")}";
         HouseRule = QualityText == "" ? "" : GoalsManager.Warning(plan.Cost, "FrugalFilm", "LavishFilm");
         SalesNote = VideoType != VideoPlan.MusicVideo ? $"Far fewer people watch a {VideoType.ToLowerInvariant()} than a music video."
             : tSong == "" ? "Only singles get a music video, one each."
