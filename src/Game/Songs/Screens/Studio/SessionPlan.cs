@@ -67,7 +67,7 @@ public sealed class SessionPlan : ViewModelBase
 
     public bool IsChoosing => Choices is not null;
     public bool HasOtherProducers => producers.Count > 1;
-    public string ProducerDetail => HasOtherProducers ? Producer.Detail : "You, until you meet another producer";
+    public string ProducerDetail => HasOtherProducers ? Producer.Detail : "You meet other producers by chance";
     public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
 
     /// <summary>How often the studio has to be paid.</summary>
