@@ -28,7 +28,8 @@ public static class RecordingSession
         performance ??= new Performance(session.Quality);
         var songs = SongsOf(session.SongIDs);
         Perform(performance, "", session.Kind, songs, session.Played);
-        session.Luck = songs.Select(song => QualityOf(song, performance.In(song.Genre)) - QualityOf(song, performance.WithoutLuckIn(song.Genre))).DefaultIfEmpty().Average();
+        session.Luck = songs.Where(song => !song.Recorded)
+            .Select(song => QualityOf(song, performance.In(song.Genre)) - QualityOf(song, performance.WithoutLuckIn(song.Genre))).DefaultIfEmpty().Average();
         if (session.Kind == CollaborateOnWrittenSongs)
             Attributes.AddToCreativity(-EffortWithGuests);
     });

@@ -94,6 +94,22 @@ public sealed class RecordingTests : IDisposable
         var withMix = days.ConvertAll(_ => new Performance(20) { Mix = Performance.ValueOf(100, 20, 0) }.In(Attributes.genre));
         Assert.Equal(days.Average(), plain, 1.5f);
         Assert.Equal(withMix.Average(), mixed, 1.5f);
+        var (worst, luckiest) = (Performance.Usual([Attributes.genre], 40, 0, luck: 0).Plain, Performance.Usual([Attributes.genre], 40, 0, luck: 1).Plain);
+        Assert.All(days, day => Assert.InRange(day, worst, luckiest));
+    }
+
+    [Theory]
+    [InlineData(4, "Good luck added")]
+    [InlineData(1, "Bad luck took")]
+    public void Who_has_recorded_reads_what_was_luck(int seed, string told)
+    {
+        var song = Draft("Rain", 60);
+        var expected = RecordingSession.Expect(RecordingSession.SongsOf([song]), 40, 40).Plain;
+        var session = new SessionOrder { SongIDs = [TestCareer.RecordedSong("Earlier", 60), song], Quality = 40 };
+        Rand.Seed(seed);
+        RecordingSession.Record(session);
+        Assert.Equal(Quality(song) - expected, session.Luck, 0.01f);
+        Assert.StartsWith($"{told} {Math.Abs(session.Luck):0} points.", new RecordingResultsViewModel(session, 0).Notes);
     }
 
     /// <summary>A bad day takes less from beginners, so being tired costs them less, too.</summary>

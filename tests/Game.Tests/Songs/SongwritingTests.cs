@@ -207,6 +207,15 @@ public sealed class SongwritingTests : IDisposable
             Prefs.Set("LastUsedSongwriter", kept);
             Assert.Equal(id, new SongwritingPopupViewModel().SelectedSongwriter!.Who.Id);
         }
+
+        // A friend comes by in a week without the band. Songwriters get known by what they write themselves.
+        Prefs.Set("LastUsedSongwriter", "Cy Marr (Songwriter)");
+        GameManager.Career.activity = new() { Choice = PlayerActions.WriteAlone };
+        foreach (var (kind, id) in new[] { (CareerKind.Artist, 6), (CareerKind.Songwriter, 0) })
+        {
+            AchievementManager.playerStats.CareerType = kind;
+            Assert.Equal(id, new SongwritingPopupViewModel().SelectedSongwriter!.Who.Id);
+        }
     }
 
     [Fact]

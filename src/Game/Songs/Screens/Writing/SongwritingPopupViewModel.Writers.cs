@@ -32,18 +32,17 @@ public sealed partial class SongwritingPopupViewModel
         }
     }
 
-    /// <summary>
-    /// The active team, the last one used, or the player. In a week alone the band and its teams stay at home, and what others write makes no songwriter
-    /// known.
-    /// </summary>
+    /// <summary>The active team, the last one used, or the player.</summary>
     private void ProposeSongwriter()
     {
-        var isAlone = GameManager.Career.activity is { Choice: PlayerActions.WriteAlone };
         var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
-        var others = isOrdered || isAlone && AchievementManager.playerStats.CareerType == CareerKind.Songwriter ? []
-            : isAlone ? Songwriters.FindAll(writer => writer.Who.Kind == MakerKind.Songwriter) : Songwriters;
+        var others = Songwriters.FindAll(IsAtHand);
         SelectedSongwriter = others.Find(writer => writer.Who.Is(team)) ?? others.Find(writer => writer.Who.Is(last)) ?? Songwriters.FirstOrDefault();
     }
+
+    /// <summary>An order has its own writer. In a week alone the band and its teams stay at home, and songwriters write what makes them known.</summary>
+    private bool IsAtHand(SongwriterOption writer) => !isOrdered && (GameManager.Career.activity is not { Choice: PlayerActions.WriteAlone }
+        || writer.Who.Kind == MakerKind.Songwriter && AchievementManager.playerStats.CareerType != CareerKind.Songwriter);
 
     private void LoadRequiredSkills()
     {
