@@ -24,7 +24,8 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Holiday", new()
         {
             Expense = _ => Finances.Holiday, FirstDay = _ => GameManager.CreateNewFlag("isVacationing"),
-            EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult()
+            EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult(),
+            Notice = _ => AchievementManager.playerStats.IsOnStage && Attributes.GetTotalPopularity() > 0 ? "Weeks without gigs cost you fame." : null
         });
         ActivityRules.Add("Band Retreat", new()
         {
