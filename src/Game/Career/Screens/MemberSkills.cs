@@ -12,6 +12,9 @@ public sealed class MemberSkills : SceneComponent
     public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
     public UiText PointsValue { get; private set; } = null!;
 
+    /// <summary>How many points there are, and until when they can be taken back.</summary>
+    public UiText Budget { get; private set; } = null!;
+
     /// <summary>What points are best for, for who has some to spend.</summary>
     public UiText Advice { get; private set; } = null!;
 
@@ -38,6 +41,7 @@ public sealed class MemberSkills : SceneComponent
     protected override void Created()
     {
         PointsValue = new UiText(nameof(PointsValue), Object);
+        Budget = new UiText(nameof(Budget), Object);
         Advice = new UiText(nameof(Advice), Object);
         Rows = [.. names.Select(name => new SkillRow(name, Object))];
         foreach (var row in Rows)
@@ -79,6 +83,8 @@ public sealed class MemberSkills : SceneComponent
     private void updatePoints()
     {
         PointsValue.Text = Experience.Left.ToString();
+        var hasChoice = Experience.Left > 0 || Rows.Any(row => row.Value > row.Floor);
+        Budget.Text = $"{Experience.Left} XP to spend{(hasChoice ? ", final once you leave" : "")}";
         foreach (var row in Rows)
             row.ShowWhatCanBeDone();
     }
