@@ -14,8 +14,8 @@ internal static partial class NextStage
     internal static bool IsHomeForLater(string home) =>
         ShopItem.RentOf(home) > SmallRent && LevelsManager.DemandsOfCareer().Any(demand => !demand.IsMet && demand.Home == home);
 
-    /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told, and not while they can afford it.</summary>
-    private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null && Attributes.money + 52 * GameManager.Career.weekMoney.Values.Sum() < 0
+    /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told, and not while their money lasts for another year.</summary>
+    private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null && Attributes.money + 52 * WeekResult.MoneyAWeek < 0
         ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).AfterPause("home", turns: 3) : null;
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;

@@ -36,6 +36,9 @@ public sealed class WeekResult : UiButton
     /// <summary>The lines for which home has room.</summary>
     public IReadOnlyList<NewsEntry> Highlights { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>All that came in and went out, for one of the weeks that the last activity has taken.</summary>
+    internal static float MoneyAWeek => GameManager.Career.weekMoney.Values.Sum() / (GameManager.Career.weeksBehind + 1);
+
     /// <summary>The home has taken more than all that came in.</summary>
     internal static bool WentIntoHome =>
         GameManager.Career.weekMoney is var parts && -parts.GetValueOrDefault(Home) > parts.Values.Where(amount => amount > 0).Sum();

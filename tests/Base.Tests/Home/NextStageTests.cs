@@ -525,6 +525,10 @@ public class NextStageTests
         GameManager.Career.weekMoney = new() { ["Home"] = -12_000, ["Music"] = earned };
         Attributes.money = money;
         Assert.Equal((step, beside), (Step(), NextStage.Aim!.Beside));
+        // What eight weeks cost isn't one week's rent.
+        (GameManager.Career.weekMoney, GameManager.Career.weeksBehind, Attributes.money) = (new() { ["Home"] = -96_000 }, 7, 700_000);
+        Assert.DoesNotContain("Move to a cheaper home", Steps(4));
+        GameManager.Career.weeksBehind = 0;
         // With a fortune left they hear of it now and then.
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -12_000 }, 500_000);
         Assert.Single(Said(4), ("Move to a cheaper home", "Your home costs more than you earn."));
