@@ -74,7 +74,7 @@ internal static partial class NextStage
         ?? ToLearn("producing", "Until an act pays you, get better at producing")
         ?? ToAwaitRequest;
 
-    /// <summary>Own records bring a producer neither fame nor money.</summary>
+    /// <summary>Own records would cost a producer more than they bring, and make nobody known as one.</summary>
     private static Step ToAwaitRequest => To("Plan your week: acts ask about once a month", XamlManager.NavigateToActivities) with
     {
         Ideas = PlayerActions.WritingEffort

@@ -7,8 +7,8 @@ internal static partial class NextStage
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
 
     /// <summary>
-    /// One song takes no week. But whoever works for others gets known by the people that a week of writing brings, and while songs had better not be
-    /// recorded, one after the other would be written.
+    /// A performer's song takes no week. Those who work for others write for weeks: whom they meet there makes them known. So do performers while
+    /// nothing should be recorded, or home would ask for one song after the other.
     /// </summary>
     private static Step ToWrite => new("pen", "Write a new song", Stats.IsOnStage && ContractManager.WarnOfRecording() == "" ? UIMaster.AddNewSong : ToWriteForWeeks)
     {

@@ -19,7 +19,7 @@ internal static partial class NextStage
         /// <summary>How much of it is asked for.</summary>
         public long Of { get; init; } = 1;
 
-        /// <summary>Whoever leaves it loses a stage or an offer: home says it each time.</summary>
+        /// <summary>Whoever leaves it loses a stage or an offer: it comes before all else.</summary>
         public bool IsPressing { get; init; }
 
         /// <summary>It is done at once, or too late soon: home shows one every other time.</summary>

@@ -27,8 +27,16 @@ internal static partial class NextStage
             return awaited is null || next.Beside != "" ? next : next with { Beside = awaited.Awaits };
         }
         // It can take months: nobody waits with idle hands.
-        return awaited is null ? null : ((Stats.IsOnStage ? null : ToSellDrafts()) ?? ToNextRecord()).OrRest() with { Beside = awaited.Awaits };
+        return awaited is null ? null : ToWorkOn().OrRest() with { Beside = awaited.Awaits };
     }
+
+    /// <summary>What is never in vain. Own records help nobody who works for others.</summary>
+    private static Step ToWorkOn() => Stats.CareerType switch
+    {
+        CareerKind.Songwriter => ToSellDrafts() ?? ToWrite,
+        CareerKind.Producer => ToProduceForMoney(),
+        _ => ToNextRecord()
+    };
 
     /// <summary>What isn't possible comes only where nothing else is left: home says then what is in its way.</summary>
     private static Step? First(List<Step> ready)

@@ -833,6 +833,11 @@ public class NextStageTests
         // Nor can whoever is as good as they get learn any more.
         TestCareer.Save.Execute("UPDATE bandmembers SET producing = 100");
         Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Plan your week: acts ask about once a month"), (Step(), NextStage.Aim!.Beside));
+        // With all else done, the time until they are sold isn't spent on records of one's own.
+        PlayerStatsService.IncrementStat("producer.distinctArtistsProducedFor", 5);
+        TestCareer.Save.Execute("UPDATE bandmembers SET ProducerUSAPop = 50");
+        ProducerLevelsManager.instance.weeks = 4;
+        Assert.Equal(("Plan your week: acts ask about once a month", "10 samples for sale"), (Step(), NextStage.Aim!.Beside));
     }
 
     /// <summary>More records of the same kind bring no hit: each step adds what is missing. While a tour is due no other week can begin.</summary>
