@@ -86,7 +86,10 @@ internal sealed partial class Errands
                 Leave(videos);
                 Film(Attributes.money / 8);
                 return true;
-            case SongwritingCampsViewModel or CampDetailsViewModel:
+            case CampDetailsViewModel camp:
+                Book(camp);
+                return true;
+            case SongwritingCampsViewModel:
                 BookCamp(isAsked: true);
                 return true;
             case SampleCreationViewModel sampling:

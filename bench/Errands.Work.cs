@@ -242,6 +242,12 @@ internal sealed partial class Errands
             new ListSampleDialogViewModel(sample.SampleID).ConfirmListingCommand.Execute();
     }
 
+    private static void Book(CampDetailsViewModel camp)
+    {
+        camp.ScheduleCampCommand.Execute();
+        (Main.ActiveDialog as CampScheduleConfirmViewModel)?.ConfirmCommand.Execute();
+    }
+
     /// <summary>The camp that pays best; one that costs more only for its experience.</summary>
     private void BookCamp(bool isAsked)
     {
@@ -249,10 +255,7 @@ internal sealed partial class Errands
         var open = new SongwritingCampsViewModel().UpcomingCamps.Select(card => (Camp: new CampDetailsViewModel(card.CampID), Gain: Gain(card.CampID))).ToList()
             .FindAll(entry => entry.Camp.PlayerCost <= Attributes.money * plan.Spare && entry.Camp.Requirements.All(asked => asked.IsMet));
         if (open.Count > 0 && open.MaxBy(entry => entry.Gain) is var (best, gain) && (isAsked || gain > 0 || best.PlayerCost < Attributes.money / 50))
-        {
-            best.ScheduleCampCommand.Execute();
-            (Main.ActiveDialog as CampScheduleConfirmViewModel)?.ConfirmCommand.Execute();
-        }
+            Book(best);
         robot.GoHome();
 
         float Gain(int id) => (plan.Career == CareerKind.Songwriter ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0)

@@ -19,18 +19,13 @@ internal static partial class NextStage
         _ when demand.IsHome => To("", UIMaster.ShowHomeModal) with { Price = ShopItem.RentOf(demand.Home) },
         Deed.GrowStore => ToUnlock() ?? To(Webstore.WayToNextPlan(), () => Shell.Open<UpgradeWebstore>()),
         Deed.SellHoodies => ToSell("Hoodie"),
-        Deed.AttendCamp => To("An act pays you for the song", XamlManager.NavigateToSongwritingCamps) with
-        {
-            Price = CampRules.Cheapest(),
-            Awaits = CampsAhead(demand.Of - demand.Done)
-        },
+        Deed.AttendCamp => ToNextCamp((int)(demand.Of - demand.Done)),
         Deed.MakeSamples => To("They count without a license, too", MakeSample),
         Deed.SellSamples => ToSellSample("Buyers get a copy, you keep yours", "Make a sample to sell") with
         {
             Awaits = SamplesForSale(demand.Of - demand.Done)
         },
-        Deed.EarnByWriting when CampRules.BestPaid() is { } camp =>
-            To($"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}", () => Shell.Open(new CampDetailsViewModel(camp.CampID))),
+        Deed.EarnByWriting when CampRules.BestPaid() is { } camp => ToCamp(camp, $"{camp.CampName} pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}"),
         Deed.EarnByWriting or Deed.WriteForOthers => ToSellDrafts() ?? ToWrite with { Text = "Sales, requests and camps count" },
         Deed.WriteForActs => ToSellDrafts() ?? ToWrite with { Text = "Sales to acts, requests and camps count" },
         Deed.ChangeLook => To("", Scenery.SendSignal),
@@ -47,12 +42,16 @@ internal static partial class NextStage
         _ => Stats.IsOnStage ? ToHit() : ToFame()
     };
 
-    /// <summary>The next camp, once as many are booked as are asked for. While it is months away, there is time for a nearer one.</summary>
-    private static string CampsAhead(long missing)
+    /// <summary>Once as many are booked as are asked for, they are awaited. Only one that comes months sooner is worth another fee.</summary>
+    private static Step ToNextCamp(int missing)
     {
-        const int near = 8;
-        List<Promise> camps = [.. CampRules.Booked().OrderBy(camp => camp.From)];
-        return camps is [var next, ..] && camps.Count >= missing && GameCalendar.WeeksUntil(next.From) <= near ? $"{next.Name} on {next.From:MMMM d}" : "";
+        const int weeksSaved = 8;
+        List<Promise> booked = [.. CampRules.Booked().OrderBy(camp => camp.From)];
+        var last = booked.ElementAtOrDefault(missing - 1);
+        if (CampRules.Soonest() is { } camp && (last is null || camp.FirstDay.AddDays(7 * weeksSaved) <= last.From))
+            return ToCamp(camp, last is null ? $"Book {camp.CampName}" : $"{camp.CampName} comes sooner");
+        return last is null ? To("An act pays you for the song", XamlManager.NavigateToSongwritingCamps) with { Price = CampRules.Cheapest() }
+            : nothing with { Awaits = $"{booked[0].Name} on {booked[0].From:MMMM d}" };
     }
 
     /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>

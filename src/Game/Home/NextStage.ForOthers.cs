@@ -53,12 +53,14 @@ internal static partial class NextStage
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
     private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting helps with requests.")?.AfterPause("learning", turns: 3)
-        ?? ToCamp()?.AfterPause("camp", Seldom)
+        ?? ToPaidCamp()?.AfterPause("camp", Seldom)
         ?? ToSellDrafts() ?? ToWriteInFashion("What you sell can be a hit.");
 
     /// <summary>One at a time, and none that pays too little for its week: writing makes better known.</summary>
-    private static Step? ToCamp() => CampRules.Booked().Any() || CampRules.BestPaid() is not { } camp ? null
-        : To($"A songwriting camp pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}, and you learn there.", () => Shell.Open(new CampDetailsViewModel(camp.CampID)));
+    private static Step? ToPaidCamp() => CampRules.Booked().Any() || CampRules.BestPaid() is not { } camp ? null
+        : ToCamp(camp, $"A songwriting camp pays about {UIMaster.Dollars(CampManager.ExpectedPay(camp))}.");
+
+    private static Step ToCamp(SongwritingCamp camp, string why) => To(why, () => Shell.Open(new CampDetailsViewModel(camp.CampID)));
 
     private static Step ToFameAsProducer()
     {

@@ -572,7 +572,7 @@ public class NextStageTests
         Assert.Equal($"Your video comes out on {VideoShoot.NextVideo():MMMM d}", NextStage.Aim!.Beside);
     }
 
-    /// <summary>Whoever has booked the camp that is asked for isn't sent to book another one.</summary>
+    /// <summary>Whoever has booked the camp that is asked for isn't sent to book another one, unless it's months away.</summary>
     [Fact]
     public void A_booked_camp_is_awaited()
     {
@@ -582,11 +582,13 @@ public class NextStageTests
             (SongwriterLevelsManager.Level.UndergroundWriter, 3, 50_000);
         PlayerStatsService.IncrementStat("songwriter.distinctBandsWrittenForCount", 3);
         PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 20);
-        Assert.Equal("Attend a songwriting camp as a writer", Step());
+        Assert.Equal(("Attend a songwriting camp as a writer", "Book Harbour Shed Soul Week"), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("""
-            INSERT INTO SongwritingCamps (CampID, CampName, GenreFocus, TalentStrength, WeekNumber, YearNumber, CreatedDate) VALUES (900, 'Salt Week', 'Pop', 50, 5, 1, '');
-            INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 5, 1, '')
+            INSERT INTO SongwritingCamps (CampID, CampName, GenreFocus, TalentStrength, WeekNumber, YearNumber, CreatedDate) VALUES (900, 'Salt Week', 'Pop', 50, 30, 1, '');
+            INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (900, 'Player', 'Ana', 30, 1, '')
             """);
+        Assert.Equal(("Attend a songwriting camp as a writer", "Harbour Shed Soul Week comes sooner"), (Step(), NextStage.Aim!.Beside));
+        TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = 5 WHERE CampID = 900");
         Assert.Contains("know you as a songwriter", Step());
         Assert.Equal("XP in Songwriting helps with requests.", NextStage.Aim!.Beside);
         // With all else done, nobody waits for it with idle hands.

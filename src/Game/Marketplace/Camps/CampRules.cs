@@ -24,6 +24,10 @@ public static class CampRules
         .Where(camp => Fee(camp, Stage) is var fee && Attributes.CanPay(fee) && CampManager.ExpectedPay(camp) >= 2 * fee)
         .OrderByDescending(CampManager.ExpectedPay).FirstOrDefault(camp => !IsBusyDuring(camp));
 
+    /// <summary>The next one that the player can pay and has time for; none when this year has no other.</summary>
+    internal static SongwritingCamp? Soonest() =>
+        Open().Where(camp => Attributes.CanPay(Fee(camp, Stage))).OrderBy(camp => camp.FirstDay).FirstOrDefault(camp => !IsBusyDuring(camp));
+
     private static List<SongwritingCamp> Open() => Db.Query<SongwritingCamp>(
         "SELECT * FROM SongwritingCamps WHERE YearNumber = ? AND WeekNumber > ? AND MinCareerStage <= ?", GameManager.year, GameManager.week, Stage);
 
