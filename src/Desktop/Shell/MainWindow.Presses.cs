@@ -68,7 +68,9 @@ public sealed partial class MainWindow
             return;
         GiveKeys(top, left: inFront as DialogCard);
         inFront = top;
-        front = new(Seen: double.PositiveInfinity, Asked: FrameClock.RealNow - asked < PressRules.DoublePress ? asked : null);
+        var isAsked = FrameClock.RealNow - asked < PressRules.DoublePress;
+        // Home surprises nobody, whatever has led back to it.
+        front = new(Seen: double.PositiveInfinity, Asked: isAsked ? asked : top == Content ? FrameClock.RealNow : null);
         asked = null;
         // One frame draws it, and the next one begins when that is done.
         RequestAnimationFrame(_ => RequestAnimationFrame(_ =>
@@ -137,7 +139,7 @@ public sealed partial class MainWindow
         // What an answer has led to is to be read like the question.
         var isAnswer = answers > 1 || shown is EventCardDialogViewModel { IsFollowUpVisible: true };
 
-        var press = new Press(time, place, target?.DataContext, NameOf(target), KindOf(target, isAnswer));
+        var press = new Press(time, place, target?.DataContext, NameOf(target), KindOf(target, isAnswer), IsOnCard: answers > 0);
         ref var last = ref place is null ? ref lastStroke : ref lastPress;
         var why = PressRules.WhyNot(press, last, new(front.Seen, isUnasked ? null : front.Asked, answers, IsBetweenEvenings: answers > 0 && Item.IsSkipping));
         if (why is null)

@@ -17,21 +17,22 @@ internal static class PressRules
     public static string? WhyNot(Press press, Press? last, Front front) =>
         // Whoever passes a tour's evenings still reads what comes up between them.
         front.IsBetweenEvenings ? "it was meant for the evenings"
-        : press.Time < SeenEnough(front, press.IsByKey) ? "nobody can have looked yet"
+        : press.Time < SeenEnough(front, press.IsByKey, isNext: front.Answers == 1 && last?.IsOnCard == true) ? "nobody can have looked yet"
         : last is not null && press.Time - last.Time < PauseBetween(last, press, front) ? $"it may belong to the last one, on \"{last.Name}\""
         : null;
 
     /// <summary>From when on somebody can mean what lies in front.</summary>
-    private static double SeenEnough(Front front, bool isByKey) => front switch
+    /// <param name="isNext">Messages come in a row: who has just closed one has the hand there for the next.</param>
+    private static double SeenEnough(Front front, bool isByKey, bool isNext) => front switch
     {
         // A page is known from the press that has asked for it: a practised hand is on its way already.
         { Answers: 0, Asked: { } asked } => Math.Max(front.Seen, asked + Glance),
-        // Enter closes messages in a row.
-        { Answers: 1 } when isByKey => front.Seen,
         // Whoever was about to press something else has to see that there is a question, and what it is.
         { Answers: > 1, Asked: null } => front.Seen + SecondThought,
-        // A message or a celebration that comes up under the hand would be gone before it was noticed.
-        { Asked: null } => front.Seen + DoublePress,
+        // Anything else that comes by itself would be gone before it was noticed.
+        { Asked: null } when !isNext => front.Seen + DoublePress,
+        // Enter closes messages as fast as they come.
+        { Answers: 1 } when isByKey => front.Seen,
         _ => front.Seen + Glance,
     };
 
@@ -54,7 +55,8 @@ internal static class PressRules
 /// <param name="Place">In the window; a key has none.</param>
 /// <param name="Of">The page, card or row that it belongs to.</param>
 /// <param name="Name">What is pressed, in words.</param>
-internal sealed record Press(double Time, Point? Place, object? Of, string Name, PressKind Kind)
+/// <param name="IsOnCard">It answers a question or closes a message.</param>
+internal sealed record Press(double Time, Point? Place, object? Of, string Name, PressKind Kind, bool IsOnCard = false)
 {
     public bool IsByKey => Place is null;
 }

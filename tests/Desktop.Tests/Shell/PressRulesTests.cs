@@ -39,6 +39,8 @@ public class PressRulesTests
             ("\"Think it over\" leads to other careers: none is chosen by a second click", Click("Think it over", Decides), 0.7, Click("Producer", Decides), card, false),
             ("What an answer has led to is to be read", Click("Help her", Decides), 0.7, Click("Continue", Decides), card with { Answers = 1 }, false),
             ("Messages are closed one after the other", Click("Yes", Decides), 0.6, Click("OK"), new(0.1, Asked: 0, Answers: 1), true),
+            ("So are those that a week brings in a row: the hand is there for the next one", Click("OK") with { IsOnCard = true }, 1.1, Click("OK"), new(0.8, Answers: 1), true),
+            ("But not before it can have been noticed", Click("OK") with { IsOnCard = true }, 1, Click("OK"), new(0.8, Answers: 1), false),
 
             ("Whoever knows the way is on it before they have looked", null, 0.3, Click("Loft"), new(0.2, Asked: 0), true),
             ("A page that comes by itself isn't pressed by the click for what was there before", null, 0.3, Click("Loft"), new(0.2), false),
@@ -50,6 +52,7 @@ public class PressRulesTests
             ("Whoever strikes it again goes on", Key("Homes"), 0.3, Key("Loft"), new(0.05, Asked: 0), true),
             ("Enter that is held on plus counts on", Key("More Singing", Repeats), 0, Key("More Singing", Repeats), page, true),
             ("Enter closes messages as fast as they come", Key("OK"), 0.3, Key("OK"), new(0.2, Asked: 0, Answers: 1), true),
+            ("It closes none that comes up as something else is opened by it", Key("Homes"), 0.6, Key("OK"), new(0.5, Answers: 1), false),
             ("It closes none that comes up while it passes a tour's evenings", null, 0.6, Key("OK"), new(0, Answers: 1, IsBetweenEvenings: true), false)
         ];
         Assert.Equal([], cases.Where(row => row.Counts != PressRules.WhyNot(row.Press with { Time = row.Later }, row.Last, row.Front) is null).Select(row => row.Story));

@@ -156,6 +156,18 @@ public class PressesTests
             Assert.True(player.IsOffered(page));
         }
 
+        // Home comes back by itself, too, and nobody has to look what it is.
+        player.Press("Home");
+        XamlManager.NavigateToSongsCatalog();
+        player.Rest();
+        Shell.Leave(XamlManager.MainViewModel!.CurrentScreen!);
+        for (var moment = 0; moment < 5; moment++)
+            player.Look();
+        TapAndWink("Plan your week");
+        Assert.True(player.IsOffered("Practice"));
+        player.Press("Back");
+        player.Press("Lifestyle");
+
         // A key leaves no hand resting anywhere: the mouse that comes after it means what it presses.
         Find(player, "Homes").Focus();
         player.Consider();
