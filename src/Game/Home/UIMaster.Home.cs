@@ -81,7 +81,7 @@ public partial class UIMaster
     internal static partial void ShowDayLines()
     {
         if (HomeScreen.instance is { } home)
-            home.GameView.Lines = [.. TurnNews.Lines.Where(entry => entry.Kind == TurnNews.Line).Reverse()];  // messages have just been read
+            home.GameView.Lines = [.. TurnNews.Lines.Where(entry => entry.Kind == TurnNews.Line).Reverse()];  // messages have been read
     }
 
     internal static partial string NextActivity() => HomeScreen.instance?.StartButton.Due ?? "";

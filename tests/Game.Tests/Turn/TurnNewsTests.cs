@@ -107,7 +107,10 @@ public sealed class TurnNewsTests : IDisposable
         Assert.True(Loop.RunUntil(() => Message == "A new stage"));
         Assert.Equal((true, false), (TurnNews.Lines.Any(line => line.Text == "Before"), TurnNews.Lines.Any(line => line.Text == "After")));
         PlayOn();
-        Assert.Equal(["Before", "Stage", "After"], TurnNews.Lines.Select(line => line.Text).Where(text => text is "Before" or "Stage" or "After"));
+        Assert.Equal(["Before", "Stage", "After"], Told(TurnNews.Lines));
+        Assert.Equal(["After", "Before"], Told(HomeScreen.instance!.GameView.Lines));
+
+        static IEnumerable<string> Told(IEnumerable<NewsEntry> lines) => lines.Select(line => line.Text).Where(text => text is "Before" or "Stage" or "After");
     }
 
     /// <summary>What moves between two weeks belongs to the one that follows.</summary>
