@@ -55,7 +55,7 @@ internal sealed class SongsFeature : Feature
         });
         ActivityRules.Add("Make a Music Video", new()
         {
-            Beside = ActivityRules.Last, Tag = "Music Videos", Place = "videoshoot", Detail = () => "A director films it, and your week stays free",
+            IsPassing = true, Tag = "Music Videos", Detail = () => "A director films it, and your week stays free",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
         ActivityRules.Add("Music Video", new()

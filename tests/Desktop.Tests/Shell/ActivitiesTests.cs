@@ -85,7 +85,7 @@ public class ActivitiesTests
         player.PlayUntilHome();
         Assert.Equal(3, GameManager.week);
 
-        // A new picture comes last: the hand finds the others where it has always pressed.
+        // Whoever has always pressed there isn't asked.
         Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?1, 1, 1); INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo) VALUES ('One', ?1, 'Single', 1, 1, 1, 0)", GameManager.bandName);
         player.Press("Plan your week");
         player.Press("Practice");
@@ -94,16 +94,22 @@ public class ActivitiesTests
     }
 
     /// <summary>Else a press for what was there before begins another week.</summary>
-    [AvaloniaFact]
-    public void Who_comes_back_finds_each_picture_where_it_was()
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void Who_comes_back_finds_each_picture_where_it_was(double width, double height)
     {
-        using var player = Player.AtHome(1280, 800);
+        using var player = Player.AtHome(width, height);
         player.Press("Plan your week");
         var before = PlaceOf("Practice");
         foreach (var door in (string[])["Write Songs", "Write Songs (solo)", "Back", "Back"])
             player.Press(door);
         player.Rest();
         Assert.Equal(before, PlaceOf("Practice"));
+        player.Press("Back");
+        Given.Single("Tide");
+        player.Press("Plan your week");
+        Assert.Equal((before, true), (PlaceOf("Practice"), player.IsOffered("Make a Music Video")));
 
         Rect PlaceOf(string caption)
         {

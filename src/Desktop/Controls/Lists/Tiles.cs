@@ -14,12 +14,15 @@ public class Tiles : Panel
 
     public static readonly StyledProperty<bool> GrowsProperty = AvaloniaProperty.Register<Tiles, bool>(nameof(Grows));
 
+    /// <summary>How much of that height they leave to what may come below them, so that they keep their places then.</summary>
+    public static readonly StyledProperty<double> LeavesProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Leaves));
+
     private const double Highest = 1.5;
 
     /// <summary>How much higher than by itself each row is.</summary>
     private double more;
 
-    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty, GrowsProperty);
+    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty, GrowsProperty, LeavesProperty);
 
     public Tiles()
     {
@@ -33,11 +36,12 @@ public class Tiles : Panel
 
     /// <summary>The cards share the height that a page has left.</summary>
     public bool Grows { get => GetValue(GrowsProperty); set => SetValue(GrowsProperty, value); }
+    public double Leaves { get => GetValue(LeavesProperty); set => SetValue(LeavesProperty, value); }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == TallProperty || change.Property == LeastWidthProperty || change.Property == GrowsProperty)
+        if (change.Property == TallProperty || change.Property == LeastWidthProperty || change.Property == GrowsProperty || change.Property == LeavesProperty)
             PageFill.Renew(this);
     }
 
@@ -54,7 +58,7 @@ public class Tiles : Panel
         var own = new Size(columns * (width + Spacing) - Spacing, Math.Max(rows.Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
         if (!Grows || rows.Length == 0)
             return own;
-        var filled = PageFill.Fill(this, own, Highest);
+        var filled = PageFill.Fill(this, own, Highest, Leaves);
         more = (filled.Height - own.Height) / rows.Length;
         return filled;
     }

@@ -36,13 +36,14 @@ public sealed class PageFill : Decorator
 
     /// <summary>For a part that reaches over its share of the room. Its texts may have grown, too: what they need more is taken from that.</summary>
     /// <param name="most">So many times as high as by itself. Finite: a part that has no room at all is 0 high, times anything.</param>
-    internal static Size Fill(Control part, Size own, double most = double.MaxValue)
+    /// <param name="leaves">So much of the room isn't the part's.</param>
+    internal static Size Fill(Control part, Size own, double most = double.MaxValue, double leaves = 0)
     {
         var spare = GetSpare(part);
         if (spare == 0 || part.GetValue(aloneProperty) == 0)
             part.SetValue(aloneProperty, own.Height);
         var alone = part.GetValue(aloneProperty);
-        return own.WithHeight(Math.Max(own.Height, Math.Min(alone + spare, alone * most)));
+        return own.WithHeight(Math.Max(own.Height, Math.Min(alone + spare - leaves, alone * most)));
     }
 
     /// <summary>To be called by what can grow, once.</summary>

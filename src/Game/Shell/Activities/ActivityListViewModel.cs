@@ -49,6 +49,12 @@ public class ActivityListViewModel : ViewModelBase
 
     public ObservableCollection<ActivityItemViewModel> Activities { get; } = [];
 
+    /// <summary>Those of them that keep their places.</summary>
+    public IReadOnlyList<ActivityItemViewModel> Lasting { get; private set => SetProperty(ref field, value); } = [];
+
+    /// <summary>Those that come and go.</summary>
+    public IReadOnlyList<ActivityItemViewModel> Passing { get; private set => SetProperty(ref field, value); } = [];
+
     /// <summary>Pending invitations, above the activities.</summary>
     public ObservableCollection<InviteEntryViewModel> Invites { get; } = [];
 
@@ -77,13 +83,15 @@ public class ActivityListViewModel : ViewModelBase
         // Songs come out when all else is done with them.
         foreach (var activity in rules.Activities.OrderBy(activity => activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
+        Lasting = [.. Activities.Where(entry => !ActivityRules.IsPassing(entry.Activity.Title))];
+        Passing = [.. Activities.Except(Lasting)];
         var isTiring = !IsRoot && Attributes.health < HealthyFrom && Activities.Any(activity => activity.HealthText.StartsWith('-'));
         string?[] notices = [rules.Notice, rules.NoticeOfKind, isTiring ? $"Your health is at {Attributes.health:0}." : null, BillsDuring(rules.Activities), .. rules.Warnings];
         Notice = string.Join("\n", notices.Where(line => !string.IsNullOrEmpty(line)));
-        HasPictures = Activities.All(activity => activity.Place is not null);
+        HasPictures = Lasting.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
         TellsMuch = Activities.Any(activity => activity.Detail.Length > MostInHalf);
-        Look = Activities.Count switch { 2 => "two", < 4 => "three", 4 => "four", < 7 => "six", _ => IsRoot ? "all" : "many" };
+        Look = Lasting.Count switch { 2 => "two", < 4 => "three", 4 => "four", < 7 => "six", _ => IsRoot ? "all" : "many" };
         // Where places are still to be chosen by their pictures the player is at home, after that in the one that was chosen.
         var place = IsRoot || HasPictures && !Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? null : ActivityRules.PlaceOf(title);
         // Songs are bought from those who write them.

@@ -27,6 +27,9 @@ public sealed record ActivityRule
     /// <summary>The title of the activity that this one follows in the menu, where it has no row of its own.</summary>
     public string? Beside { get; init; }
 
+    /// <summary>It comes and goes. The week's list has it below all else: the others keep their places, where the hand finds them.</summary>
+    public bool IsPassing { get; init; }
+
     /// <summary>The tag of one that has no row, and the place where it leads.</summary>
     public string Tag { get; init; } = "";
     public string? Place { get; init; }

@@ -49,6 +49,8 @@ public sealed partial class ActivityRules
     /// <summary>The first press may only want to look, later ones are meant.</summary>
     internal static bool IsNew(string title) => GameManager.Career.firsts?.Contains(title) == false;
 
+    internal static bool IsPassing(string title) => table.TryGetValue(title, out var rule) && rule.IsPassing;
+
     /// <summary>Why nothing else can begin now; none when the player is free.</summary>
     internal static string? WeekIsTaken => Due() is var (due, _) ? $"Press \"{due.Title}\" at home first." : null;
 

@@ -5,9 +5,6 @@ public sealed partial class ActivityRules
 {
     private const string AlbumFormat = "Album";
 
-    /// <summary>The place of what comes and goes: the week's other activities keep theirs, where the hand finds them.</summary>
-    internal const string Last = "";
-
     private readonly int level;
     private readonly MenuPath path;
     private readonly float cash = Attributes.money;
@@ -24,16 +21,16 @@ public sealed partial class ActivityRules
         {
             if (Offer(row, () => IsListed(row)) && Activities.Count == 1 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
                 Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
-            OfferExtras(beside: row.Desc);
+            OfferExtras(extra => extra.Beside == row.Desc);
         }
         if (level < 2)
-            OfferExtras(beside: Last);
+            OfferExtras(extra => extra.IsPassing);
 
-        void OfferExtras(string? beside)
+        void OfferExtras(Predicate<ActivityRule> areHere)
         {
             foreach (var (title, extra) in table)
             {
-                if (extra.Beside == beside)
+                if (areHere(extra))
                     Offer(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }, () => extra.IsThere?.Invoke() != false);
             }
         }
