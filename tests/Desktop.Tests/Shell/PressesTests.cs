@@ -53,6 +53,25 @@ public class PressesTests
         Assert.False(player.IsOffered(card.Options[0].Text));
     }
 
+    /// <summary>Whoever has closed one is there for the next.</summary>
+    [AvaloniaFact]
+    public void Messages_in_a_row_are_closed_by_a_resting_hand()
+    {
+        using var player = Player.AtHome();
+        TurnNews.TellMessage("First", "Read this.");
+        TurnNews.TellMessage("Second", "Read this, too.");
+        player.WaitFor(() => player.IsOffered("OK"), "the first message");
+        player.Consider();
+        var place = PlaceOf(player, "OK");
+        Tap(player, place);
+        player.WaitFor(() => player.Sees("Second"), "the next one");
+        for (var moment = 0; moment < 4; moment++)
+            player.Look();
+        Tap(player, place);
+        player.Rest();
+        Assert.False(player.Sees("Second"));
+    }
+
     /// <summary>The answers that the first press has led to lie where it was.</summary>
     [AvaloniaFact]
     public void A_second_press_on_a_card_chooses_no_career()
