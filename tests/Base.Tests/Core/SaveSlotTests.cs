@@ -383,6 +383,22 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.bytes") && File.Exists($"{game.Folder}/Deprecated/Save 1.text"));
     }
 
+    /// <summary>Opening the file deletes the journal.</summary>
+    [Fact]
+    public void What_a_killed_game_of_earlier_times_was_writing_is_kept()
+    {
+        game.Create(1, "Ana", "Half");
+        TestGame.Leave();
+        var database = File.ReadAllBytes($"{game.Folder}/Save 1.db");
+        File.WriteAllText($"{game.Folder}/Save 1.db-journal", "pages");
+
+        game.Start();
+        game.Load(1);
+        Assert.Equal("Ana Half", GameManager.bandName);
+        Assert.Equal(database, File.ReadAllBytes($"{game.Folder}/Deprecated/Half-written Save 1.db"));
+        Assert.Equal("pages", File.ReadAllText($"{game.Folder}/Deprecated/Half-written Save 1.db-journal"));
+    }
+
     [Fact]
     public void A_state_file_holds_objects_as_texts()
     {

@@ -155,9 +155,27 @@ internal sealed partial class SaveSlot
     private IEnumerable<(string File, string Kept)> OldFiles =>
         new[] { DatabaseFile, StateFile }.Select(file => (file, $"{Folders.Aside}/Old {Path.GetFileName(file)}"));
 
+    /// <summary>An earlier game was killed while it wrote. Opening the file deletes the journal, but takes nothing of it back: both are kept as they were.</summary>
+    private static void KeepHalfWritten(string file)
+    {
+        var journal = file + "-journal";
+        if (!File.Exists(journal) || IsEnded())
+            return;
+        var kept = $"{Directory.CreateDirectory(Folders.Aside).FullName}/Half-written {Path.GetFileName(file)}";
+        File.Copy(file, kept, overwrite: true);
+        File.Copy(journal, kept + "-journal", overwrite: true);
+
+        // It is emptied then, or begins with a zero.
+        bool IsEnded()
+        {
+            using var stream = File.OpenRead(journal);
+            return stream.ReadByte() <= 0;
+        }
+    }
+
     private void PutDatabaseAside()
     {
-        foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile])
+        foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile + "-journal", DatabaseFile])
         {
             if (File.Exists(file))
                 Folders.PutAside(file);

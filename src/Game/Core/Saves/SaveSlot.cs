@@ -17,7 +17,11 @@ internal sealed partial class SaveSlot(int number)
     private static string Password => GameManager.tSessionData.Replace("\"", "");
 
     /// <summary>From now on the running career is this slot's.</summary>
-    public void Open() => Db.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
+    public void Open()
+    {
+        KeepHalfWritten(DatabaseFile);
+        Db.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
+    }
 
     /// <summary>A career was saved here, whatever is left of it. A creation that was never finished is none; a file that can't be read may be one.</summary>
     public bool IsUsed => ((string[])[StateFile, PlainDatabaseFile, .. Copies]).Any(File.Exists)
@@ -162,6 +166,7 @@ internal sealed partial class SaveSlot(int number)
         using var database = new DataService(file);
         try
         {
+            KeepHalfWritten(file);
             database.OpenInEditor(file, file, GameManager.pData);
             return ReadState(database, out state) && (!isWhole || database.IsWhole());
         }
