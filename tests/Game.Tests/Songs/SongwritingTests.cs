@@ -31,6 +31,14 @@ public sealed class SongwritingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_new_song_begins_with_the_choices_that_it_is_given_and_draws_the_others()
+    {
+        using var wizard = new SongwritingPopupViewModel(new() { Title = "Rain", Theme = theme, Topic = "Nothing that belongs to it", Genre = "Rap" });
+        Assert.Equal(("Rain", theme, "Rap", true), (wizard.SongTitle, wizard.SelectedTheme, wizard.SelectedGenre, wizard.CanConfirm));
+        Assert.Contains(wizard.SelectedTopic, wizard.Topics.Skip(1));
+    }
+
     /// <summary>Half of a song is its recording: whoever chooses a genre hears how badly they play it. What is sold others record.</summary>
     [Fact]
     public void A_strange_genre_is_told_before_the_song_is_written()

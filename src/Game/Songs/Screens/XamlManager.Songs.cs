@@ -14,10 +14,12 @@ public partial class XamlManager
     });
 
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
+    /// <param name="defaults">Choices to begin with.</param>
     /// <param name="asked">The news that the song answers.</param>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "", NewsEntry? asked = null)
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null,
+        string idea = "", SongwritingMetadata? defaults = null, NewsEntry? asked = null)
     {
-        var wizard = new SongwritingPopupViewModel { Idea = idea };
+        var wizard = new SongwritingPopupViewModel(defaults) { Idea = idea };
         wizard.Confirmed += (_, song) =>
         {
             if (onConfirm(song.Data) is > 0 and var songId)

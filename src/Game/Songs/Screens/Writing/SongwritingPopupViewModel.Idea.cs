@@ -132,15 +132,6 @@ public sealed partial class SongwritingPopupViewModel
         SongTitle = proposedTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
     }
 
-    /// <summary>The one that home says to write about. It says so until the week is over, however many songs that brings.</summary>
-    private void ProposeTheme()
-    {
-        if (NextStage.Aim?.About is string theme && ThemeCategories.Contains(theme))
-            SelectTheme(theme);
-        else
-            PickRandomTheme();
-    }
-
     public void PickRandomTheme()
     {
         if (Guard("Error picking random theme", SongIdeas.AnyTheme) is { } theme)

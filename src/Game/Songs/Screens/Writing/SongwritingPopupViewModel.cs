@@ -19,7 +19,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private int currentPage;
 
-    public SongwritingPopupViewModel()
+    /// <param name="defaults">Choices to begin with. What they leave open is drawn.</param>
+    public SongwritingPopupViewModel(SongwritingMetadata? defaults = null)
     {
         RandomizeTitleCommand = new DelegateCommand(RandomizeTitle);
         UseLastThemeCommand = new DelegateCommand(UseLastTheme, () => HasLastUsedTheme);
@@ -56,6 +57,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
             }
         };
         Draw();
+        if (defaults is not null)
+            Take(defaults);
     }
 
     /// <summary>Whoever has gathered the band for it writes among them.</summary>
@@ -179,11 +182,24 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     {
         SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
-        ProposeTheme();
+        PickRandomTheme();
         if (!ShowEnergyPreference)
             RandomizeEnergy();
         if (LengthNote == "")
             RandomizeSongLength();
+    }
+
+    private void Take(SongwritingMetadata defaults)
+    {
+        if (!string.IsNullOrWhiteSpace(defaults.Title))
+            SongTitle = proposedTitle = defaults.Title;
+        if (defaults.Theme is { } theme && ThemeCategories.Contains(theme))
+            SelectTheme(theme);
+        if (defaults.Topic is { } topic && Topics.Contains(topic))
+            SelectedTopic = topic;
+        if (defaults.Genre is { } genre && Genres.Contains(genre))
+            SelectedGenre = genre;
+        SelectedSongwriter = Songwriters.Find(writer => writer.Who.Is(defaults.Writer)) ?? SelectedSongwriter;
     }
 
     private void NextPage()

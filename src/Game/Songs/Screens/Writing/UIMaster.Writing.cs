@@ -10,7 +10,9 @@ public partial class UIMaster
     public static void ShowNewSongWritten(string title, string message, NewsEntry? asked = null)
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message, asked: asked);
+        // Home says what to write about until the week is over, however many songs that brings.
+        var defaults = new SongwritingMetadata { Theme = NextStage.Aim?.About as string };
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message, defaults: defaults, asked: asked);
     }
 
     /// <summary>A song beside the week's activity: it takes ideas, and only ideas.</summary>
