@@ -97,7 +97,11 @@ public static partial class WorkRequestManager
 
     private static string Chances(WorkRequestData request) =>
         $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%"
-        + $"{(request.SuccessChance < SureEnough ? $", and higher next time with more {(request.IsProducerRequest ? "Producing" : "Songwriting")}" : "")}. {Risk(request)}";
+        + $"{(request.SuccessChance < SureEnough ? $", and higher next time with more {SkillToRaise(request)}" : "")}. {Risk(request)}";
+
+    /// <summary>Whoever can't get any better at songwriting still can at words and music.</summary>
+    private static string SkillToRaise(WorkRequestData request) => request.IsProducerRequest ? "Producing"
+        : Db.ExecuteScalar<string>("SELECT CASE WHEN songwriting < 100 THEN 'Songwriting' WHEN lyrics < melody THEN 'Lyrics' ELSE 'Melody' END FROM bandmembers WHERE player = true")!;
 
     private static string Risk(WorkRequestData request) =>
         $"If they don't, you're still paid, but they'll like you less{(request.FailureReleaseType == "demo" && IsKnown(Trade(request)) ? ", and you may become less known" : "")}.";
