@@ -35,7 +35,9 @@ internal static partial class NextStage
 
     private static float CheapestSession => SessionChoice.LoadStudios().Min(studio => studio.Cost);
 
-    private static Step ToNextSong() => WorthRecording is { } song ? ToRecord(song) : ToWrite;
+    /// <summary>Beginners write several songs until one is worth recording: home says why it asks for another.</summary>
+    private static Step ToNextSong() => WorthRecording is { } song ? ToRecord(song)
+        : BestToRecord is not null && ContractManager.WarnOfRecording() == "" ? ToWrite with { Text = "Write a better song" } : ToWrite;
 
     /// <summary>What makes an act known is new music: what is furthest comes first.</summary>
     private static Step ToNextRecord() => ToRelease() ?? ToNextSong();

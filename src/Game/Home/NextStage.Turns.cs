@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>
-/// Whose turn it is at home. What is lost if it waits comes first each time. All else takes turns, so nothing that the player leaves undone hides
+/// Whose turn it is at home. What is lost if it waits comes first. All else takes turns, so nothing that the player leaves undone hides
 /// anything: every other time it is an errand, and of several steps always the one that home hasn't shown for longest.
 /// </summary>
 internal static partial class NextStage

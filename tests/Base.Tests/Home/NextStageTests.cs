@@ -246,7 +246,7 @@ public class NextStageTests
     /// <summary>Whose good songs are all recorded isn't sent to the studio with the worst one.</summary>
     [Theory]
     [InlineData(40, "Record \"Ebb\"")]
-    [InlineData(29, "Write a new song")]
+    [InlineData(29, "Write a better song")]
     public void Only_a_song_worth_it_is_led_to_the_studio(float quality, string beside)
     {
         using var career = new TestCareer();
