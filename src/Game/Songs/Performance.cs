@@ -79,6 +79,14 @@ public sealed class Performance(float studio, float? bandShare = null)
     /// <summary>How well the player plays a genre today, out of 100.</summary>
     internal static int SkillIn(string genre) => (int)MathF.Round(Math.Min(BandIn(genre), 100));
 
+    /// <summary>Why the same studio brings another quality each time, and the same writer another song.</summary>
+    internal static string TellLuck(float points) => points switch
+    {
+        >= WorthTelling => $"Good luck added {points:0} points.",
+        <= -WorthTelling => $"Bad luck took {-points:0} points.",
+        _ => ""
+    };
+
     /// <summary>What low creativity or health has taken from each song of a session, whichever took more; empty where it was little.</summary>
     /// <param name="genres">Of the songs without guests, who make up for some of it.</param>
     /// <param name="room">What the studio and the producer are worth together.</param>

@@ -17,18 +17,31 @@ internal static class SongAdvice
 
     public static string For(SongResultsData result)
     {
+        if (Find(result) is not var (song, genre, writer))
+            return "";
+        return Samples(song.SongID) is { Length: > 0 } told ? told
+            : result.OverallQuality >= Good || writer is null ? ""
+            : Next(song, genre, writer);
+    }
+
+    /// <summary>What luck took from a new song, or added, beside what its writer's songs average.</summary>
+    public static string Luck(SongResultsData result) =>
+        Find(result) is var (song, genre, writer) && writer is not null && Samples(song.SongID) == ""
+            ? Performance.TellLuck(song.WrittenQuality - Typical(writer, SongEnergy.LevelOf(song.Energy),
+                UsualFactor(genre, SongEnergy.LevelOf(song.Energy), LengthOf(song.SongLength, genre))))
+            : "";
+
+    /// <returns>The song, and its writer if that is somebody who may write the next one; nothing for an order.</returns>
+    private static (Songs Song, Genres Genre, SongwriterOption? Writer)? Find(SongResultsData result)
+    {
         if (PlayerActions.Commission is not null
-            || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, SongwriterID FROM Songs WHERE SongID = ?", result.SongId) is not { } song
+            || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, SongwriterID, WrittenQuality FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Genres.Find(song.Genre) is not { } genre)
         {
-            return "";
+            return null;
         }
-        if (Samples(song.SongID) is { Length: > 0 } told)
-            return told;
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
-        if (result.OverallQuality >= Good || SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer)
-            return "";
-        return Next(song, genre, writer);
+        return (song, genre, SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)));
     }
 
     private static string Samples(int song) =>

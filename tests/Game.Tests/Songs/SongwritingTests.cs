@@ -119,6 +119,18 @@ public sealed class SongwritingTests : IDisposable
         Assert.Contains("Better chemistry", Of("Sleet", 9, 90));
     }
 
+    [Theory]
+    [InlineData(90, "Good luck added ")]
+    [InlineData(5, "Bad luck took ")]
+    public void A_new_song_says_what_luck_did_to_it(int quality, string told)
+    {
+        var id = PlayerActions.WriteSong(Song("Rain", "Ana"));
+        TestCareer.Save.Execute("UPDATE Songs SET WrittenQuality = ? WHERE SongID = ?", quality, id);
+        Assert.StartsWith(told, SongAdvice.Luck(new() { SongId = id, Songwriter = "Ana", OverallQuality = quality }));
+        // What was bought owes the player's luck nothing.
+        Assert.Equal("", SongAdvice.Luck(new() { SongId = id, Songwriter = "Somebody Else", OverallQuality = quality }));
+    }
+
     /// <summary>The band shares its XP: a new song and home advise the same, for whoever of the band writes.</summary>
     [Theory]
     [InlineData("Ana", "your ", "")]

@@ -21,7 +21,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
             if (songs.Count > 0)
                 TotalQuality = songs.Average(song => song.RecordedQuality);
             var toll = Performance.Toll(songs.Where(song => session.Played.ContainsKey(song.SongID) && !song.FeaturedArtists).Select(song => song.Genre), session.Quality);
-            Notes = $"{TellLuck(session.Luck)} {toll}".Trim();
+            Notes = $"{Performance.TellLuck(session.Luck)} {toll}".Trim();
         }
         catch (Exception e)
         {
@@ -40,14 +40,6 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         >= 50 => ("Average", Tone.Fair),
         >= 40 => ("Below Average", Tone.Waiting),
         _ => ("Poor", Tone.Bad),
-    };
-
-    /// <summary>Why the same studio brings another quality each time.</summary>
-    private static string TellLuck(float points) => points switch
-    {
-        >= Performance.WorthTelling => $"Good luck added {points:0} points.",
-        <= -Performance.WorthTelling => $"Bad luck took {-points:0} points.",
-        _ => ""
     };
 
     /// <summary>Without any song in the session, those recorded last.</summary>

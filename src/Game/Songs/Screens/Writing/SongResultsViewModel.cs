@@ -81,7 +81,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public bool HasTraits => Traits.Count > 0;
     public DelegateCommand CloseCommand { get; }
 
-    /// <summary>What would make the next one better.</summary>
+    /// <summary>What luck did to the song, and what would make the next one better.</summary>
     public string Advice { get; private set => SetProperty(ref field, value); } = "";
 
     /// <summary>Songwriters live from selling; what is for sale isn't recorded.</summary>
@@ -138,7 +138,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         var (from, to) = (Math.Max(moods[at].From, 0), at == 0 ? 101 : moods[at - 1].From);
         var step = Math.Clamp((OverallQuality - from) * moods[at].Words.Length / (to - from), 0, moods[at].Words.Length - 1);
         (MoodColor, MoodName) = (moods[at].Colors[step], moods[at].Words[step]);
-        Advice = SongAdvice.For(song);
+        Advice = $"{SongAdvice.Luck(song)} {SongAdvice.For(song)}".Trim();
         OnPropertyChanged(nameof(MoodColorBrush));
     }
 
