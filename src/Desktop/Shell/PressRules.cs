@@ -46,6 +46,8 @@ internal static class PressRules
         _ when next.IsByKey => Glance,
         // It may have come under the hand since: a dearer studio, the week's own tile.
         PressKind.Decides => Math.Max(0, front.Seen - last.Time) + SecondThought,
+        // Who presses "Back" once more where there is none wants to leave, not what lies there.
+        _ when last.Kind == PressKind.LeadsBack => SecondThought,
         _ => DoublePress,
     };
 }

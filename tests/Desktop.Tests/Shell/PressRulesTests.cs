@@ -32,6 +32,7 @@ public class PressRulesTests
             ("Plus counts each click", Click("More Singing", Repeats), 0.1, Click("More Singing", Repeats), page, true),
             ("A double click goes back by one page", Click("Back", LeadsBack), 0.15, Click("Back", LeadsBack), nextPage, false),
             ("Whoever goes back by several pages doesn't look at them", Click("Back", LeadsBack), 0.3, Click("Back", LeadsBack), nextPage, true),
+            ("Back at the first page they open nothing that lies there", Click("Back", LeadsBack), 0.8, Click("Dressing room"), nextPage, false),
 
             ("A story that comes by itself can't have been read yet, wherever the hand was going", null, 0.9, Click("Help her", Decides), new(Seen: 0, Answers: 3), false),
             ("Whoever has read it answers it", null, 1.1, Click("Help her", Decides), new(Seen: 0, Answers: 3), true),
