@@ -15,10 +15,13 @@ internal static partial class NextStage
         ShopItem.RentOf(home) > SmallRent && LevelsManager.DemandsOfCareer().Any(demand => !demand.IsMet && demand.Home == home);
 
     /// <summary>A stage may have asked for a home that eats up a fortune after it. Those who like it there are seldom told, and not while their money lasts for another year.</summary>
-    private static Step? ToStopWaste() => IsHomeTooDear && HomeAskedFor(0) is null && Attributes.money + 52 * WeekResult.MoneyAWeek < 0
+    private static Step? ToStopWaste() => IsHomeTooDear && !IsHomeEarned && HomeAskedFor(0) is null && Attributes.money + 52 * WeekResult.MoneyAWeek < 0
         ? (ToMoveOut with { Beside = "Your home costs more than you earn." }).AfterPause("home", turns: 3) : null;
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
+
+    /// <summary>Work for others pays once in a while: a week without any says little.</summary>
+    private static bool IsHomeEarned => !Stats.IsOnStage && Finances.totalIncomeLY + Finances.homeExpensesLY > 0;
 
     private static Step ToMoveOut => new("house", "Move to a cheaper home", UIMaster.ShowHomeModal);
 }

@@ -532,6 +532,10 @@ public class NextStageTests
         // With a fortune left they hear of it now and then.
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -12_000 }, 500_000);
         Assert.Single(Said(4), ("Move to a cheaper home", "Your home costs more than you earn."));
+        // Somebody else's songs pay once in a while: a quiet week takes nobody out of a home that the year has paid for.
+        (AchievementManager.playerStats.CareerType, Finances.totalIncomeLY, Finances.homeExpensesLY) = (CareerKind.Songwriter, 50_000, -48_000);
+        Assert.DoesNotContain("Move to a cheaper home", Steps(4));
+        (AchievementManager.playerStats.CareerType, Finances.totalIncomeLY, Finances.homeExpensesLY) = (CareerKind.Artist, 0, 0);
         // Whoever waits with money comes first, and a small home isn't what has taken it.
         PlayerActions.MoveTo("Apartment");
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
