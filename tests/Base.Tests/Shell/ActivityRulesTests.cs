@@ -127,7 +127,7 @@ public sealed class ActivityRulesTests : IDisposable
 
     /// <summary>Beside its price a small tour says what reaches the player, not what the gigs pay.</summary>
     [Theory]
-    [InlineData(1f, 0, "earns about $")]
+    [InlineData(1f, 0, "averages $")]
     [InlineData(0.02f, 0, "earns only $")]
     [InlineData(1f, 1_000_000, "earns no cash")]
     public void What_a_label_takes_is_seen_before_a_small_tour(float share, int advance, string text)

@@ -67,7 +67,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     private static string Join(params string?[] texts) => string.Join(" • ", texts.Where(text => !string.IsNullOrEmpty(text)));
 
     private static string EarningsOf(Activity activity) =>
-        activity.Earned is { } earned ? earned < 1 ? "earns no cash" : (earned < activity.Price ? "earns only " : "earns about ") + UIMaster.Dollars(Roughly(earned)) : "";
+        activity.Earned is { } earned ? earned < 1 ? "earns no cash" : (earned < activity.Price ? "earns only " : "averages ") + UIMaster.Dollars(Roughly(earned)) : "";
 
     /// <summary>With two figures that count: nobody knows more beforehand.</summary>
     private static float Roughly(float sum)
