@@ -21,7 +21,7 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
 
     /// <summary>What the week brings back, before it is paid.</summary>
     public string SongLabel => CampDetailsViewModel.IsSongwriter ? "Your song brings" : "Your song, on average";
-    public string SongValue => CampDetailsViewModel.IsSongwriter ? $"about ${CampManager.ExpectedPay(camp):N0}" : $"{CampManager.AverageQuality(camp):0} out of 100";
+    public string SongValue => CampDetailsViewModel.IsSongwriter ? $"about ${CampManager.ExpectedPay(camp):N0}, once" : $"{CampManager.AverageQuality(camp):0} out of 100";
 
     public float CurrentBalance => Attributes.money;
     public float BalanceAfter => CurrentBalance - PlayerCost;
