@@ -12,7 +12,7 @@ internal static class ReleaseForecast
     /// <summary>Where fewer percent know the player, a record finds a tenth of its listeners.</summary>
     internal const int FameToStreamFully = 20;
 
-    private const int FameWithinReach = 10;
+    internal const int FameWithinReach = 10;
 
     /// <summary>What a first, second and third guest add, by quarters of their popularity.</summary>
     private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];

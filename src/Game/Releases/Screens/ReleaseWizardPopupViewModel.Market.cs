@@ -46,8 +46,10 @@ public sealed partial class ReleaseWizardPopupViewModel
     }
 
     public string FameNote => ReleaseForecast.FameMissing is not var (where, fame) ? ""
-        : $"Only {(int)fame}% know you{(AchievementManager.playerStats.IsOnStage ? "" : " as an artist")} {where}. "
-            + $"Scheduled at {ReleaseForecast.FameToStreamFully}% or more, a record can get ten times the streams there.";
+        : AchievementManager.playerStats.IsOnStage
+            ? $"Only {(int)fame}% know you {where}. After {(fame < ReleaseForecast.FameWithinReach ? "months of" : "more")} gigs, "
+                + $"at {ReleaseForecast.FameToStreamFully}%, a record can get ten times the streams there."
+            : $"Only {(int)fame}% know you as an artist {where}. Scheduled at {ReleaseForecast.FameToStreamFully}% or more, a record can get ten times the streams there.";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
 
