@@ -52,7 +52,7 @@ public class ContactsTests
         player.Save("contacts-songwriter" + size);
         player.Press("Favorite");
         Assert.Equal(3, Db.ExecuteScalar<int>("SELECT SongwriterID FROM Songwriters WHERE isFavorite = 1"));
-        player.Press("Write a song together");
+        player.Press("Ask for a song");
         Assert.Equal(3, ((SongwritingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).SelectedSongwriter!.Who.Id);
         player.Press("Back");
         if (size == "")

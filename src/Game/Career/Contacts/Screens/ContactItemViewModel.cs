@@ -114,7 +114,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool ShowDeleteButton => Type != ContactType.Manager || !IsHired;
 
     /// <summary>What reaching out to them is for; none where there is nothing to do together.</summary>
-    public string WorkText => Type switch { ContactType.Songwriter => "Write a song together", ContactType.Producer => "Record with them", _ => "" };
+    public string WorkText => Type switch { ContactType.Songwriter => "Ask for a song", ContactType.Producer => "Record with them", _ => "" };
 
     /// <summary>What it brings to be close to a songwriter, or to an act that asks for songs.</summary>
     public string GoodTerms => Type switch
