@@ -81,7 +81,7 @@ internal static class ChartNews
             }
             else
             {
-                TurnNews.TellMoment(HitForOthers, "arrow-trend-up", text, "On the Chart", "It's your first song there that somebody else has to sing every night.",
+                TurnNews.TellMoment(HitForOthers, "arrow-trend-up", text, "On the Chart", "From now on, somebody else has to sing it every night.",
                     hit.Place == 1 ? NewsWeight.Great : NewsWeight.Lasting);
             }
             Play(hit.Place, hit.HasLed || !isSingle);

@@ -92,7 +92,7 @@ public sealed class ChartTests : IDisposable
     public void The_first_number_one_that_somebody_else_sings_is_a_moment_of_its_own()
     {
         GameManager.Career.firsts = [];
-        Assert.EndsWith("is number one in the UK. It's your first song there that somebody else has to sing every night.", Lead("Album"));
+        Assert.EndsWith("is number one in the UK. From now on, somebody else has to sing it every night.", Lead("Album"));
         Assert.EndsWith("is number one in the UK. It's your first number one that somebody else sings.", Lead("Single"));
         Assert.EndsWith("is number one in the UK.", Lead("Single"));
 
