@@ -15,7 +15,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for",
             "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: HowKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned and spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
-        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => Experience.Left > 0 && NextStage.Aim?.Open != UIMaster.ShowOwnSkills, () => Experience.Left);
+        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => Experience.Left > 0, () => Experience.Left);
 
         ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week • 1 to 5 XP", Decides = TellOfWeek, Result = _ => Item.PracticeResult() });
