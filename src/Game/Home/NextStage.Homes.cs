@@ -6,6 +6,9 @@ internal static partial class NextStage
     /// <summary>Any work pays for a home up to this rent.</summary>
     private const float SmallRent = 500;
 
+    /// <summary>So much of a year has to be over before its income tells what home it pays for.</summary>
+    private const int FirstWeeks = 8;
+
     /// <summary>The least home that the next stage asks for, where the player has it and it costs more than this; none else.</summary>
     internal static string? HomeAskedFor(float rent) => LevelsManager.DemandsOfCareer()
         .FirstOrDefault(demand => demand is { IsMet: true, IsHome: true } && ShopItem.RentOf(demand.Home) > rent)?.Home.ToLowerInvariant();
@@ -20,8 +23,9 @@ internal static partial class NextStage
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
 
-    /// <summary>Work for others pays once in a while: a week without any says little.</summary>
-    private static bool IsHomeEarned => !Stats.IsOnStage && Finances.totalIncomeLY + Finances.homeExpensesLY > 0;
+    /// <summary>Work for others pays once in a while: a week without any says little, and a year that has just begun no more.</summary>
+    private static bool IsHomeEarned => !Stats.IsOnStage
+        && (GameManager.week <= FirstWeeks || Finances.totalIncomeLY > GameManager.week * ShopItem.RentOf(PlayerActions.GetHome()));
 
     private static Step ToMoveOut => new("house", "Move to a cheaper home", UIMaster.ShowHomeModal);
 }

@@ -532,10 +532,14 @@ public class NextStageTests
         // With a fortune left they hear of it now and then.
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -12_000 }, 500_000);
         Assert.Single(Said(4), ("Move to a cheaper home", "Your home costs more than you earn."));
-        // Somebody else's songs pay once in a while: a quiet week takes nobody out of a home that the year has paid for.
-        (AchievementManager.playerStats.CareerType, Finances.totalIncomeLY, Finances.homeExpensesLY) = (CareerKind.Songwriter, 50_000, -48_000);
-        Assert.DoesNotContain("Move to a cheaper home", Steps(4));
-        (AchievementManager.playerStats.CareerType, Finances.totalIncomeLY, Finances.homeExpensesLY) = (CareerKind.Artist, 0, 0);
+        // Somebody else's songs pay once in a while: a quiet week takes nobody out of a home that the year's work pays for, nor does a quiet January.
+        AchievementManager.playerStats.CareerType = CareerKind.Songwriter;
+        foreach (var (week, income, isTold) in new[] { (20, 250_000, false), (20, 50_000, true), (2, 0, false) })
+        {
+            (GameManager.week, Finances.totalIncomeLY) = (week, income);
+            Assert.Equal(isTold, Steps(4).Contains("Move to a cheaper home"));
+        }
+        (AchievementManager.playerStats.CareerType, GameManager.week, Finances.totalIncomeLY) = (CareerKind.Artist, 1, 0);
         // Whoever waits with money comes first, and a small home isn't what has taken it.
         PlayerActions.MoveTo("Apartment");
         (GameManager.Career.weekMoney, Attributes.money) = (new() { ["Home"] = -400 }, -20_000);
