@@ -48,7 +48,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string FameNote => ReleaseForecast.FameMissing is not var (where, fame) ? ""
         : AchievementManager.playerStats.IsOnStage
             ? $"Only {(int)fame}% know you {where}. After {(fame < ReleaseForecast.FameWithinReach ? "months of" : "more")} gigs, "
-                + $"at {ReleaseForecast.FameToStreamFully}%, a record can get ten times the streams there."
+                + $"a record scheduled at {ReleaseForecast.FameToStreamFully}% can get ten times the streams there."
             : $"Only {(int)fame}% know you as an artist {where}. Scheduled at {ReleaseForecast.FameToStreamFully}% or more, a record can get ten times the streams there.";
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
