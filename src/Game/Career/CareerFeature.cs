@@ -96,7 +96,7 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The first press may only want to see what lies behind the picture. Later ones are meant, week after week.</summary>
-    private static string TellOfWeek() => ActivityRules.IsNew("Practice") && ActivityRules.IsNew("Relax for Awhile") ? $"{ActivityRules.WholeWeek} Next time, one press starts it." : "";
+    private static string TellOfWeek() => ActivityRules.IsNew("Practice") && ActivityRules.IsNew("Relax for Awhile") ? $"{ActivityRules.WholeWeek} Next time, one press starts the week." : "";
 
     public override void CareerOpened(bool isNew)
     {
