@@ -15,33 +15,27 @@ internal static class SongAdvice
     /// <param name="Whose">Empty for the player's own.</param>
     private sealed record SkillGoal(string Whose, string Skill, int From, int To);
 
-    public static string For(SongResultsData result)
-    {
-        if (Find(result) is not var (song, genre, writer))
-            return "";
-        return Samples(song.SongID) is { Length: > 0 } told ? told
-            : result.OverallQuality >= Good || writer is null ? ""
-            : Next(song, genre, writer);
-    }
-
-    /// <summary>What luck took from a new song, or added, beside what its writer's songs average.</summary>
-    public static string Luck(SongResultsData result) =>
-        Find(result) is var (song, genre, writer) && writer is not null && Samples(song.SongID) == ""
-            ? Performance.TellLuck(song.WrittenQuality - Typical(writer, SongEnergy.LevelOf(song.Energy),
-                UsualFactor(genre, SongEnergy.LevelOf(song.Energy), LengthOf(song.SongLength, genre))))
-            : "";
-
-    /// <returns>The song, and its writer if that is somebody who may write the next one; nothing for an order.</returns>
-    private static (Songs Song, Genres Genre, SongwriterOption? Writer)? Find(SongResultsData result)
+    /// <returns>What luck did to the song, and what would make the next one better; empty where there is nothing to say.</returns>
+    public static (string Luck, string Next) For(SongResultsData result)
     {
         if (PlayerActions.Commission is not null
             || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, SongwriterID, WrittenQuality FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Genres.Find(song.Genre) is not { } genre)
         {
-            return null;
+            return ("", "");
         }
+        if (Samples(song.SongID) is { Length: > 0 } told)
+            return ("", told);
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
-        return (song, genre, SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)));
+        return SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer ? ("", "")
+            : (Luck(song, genre, writer), result.OverallQuality >= Good ? "" : Next(song, genre, writer));
+    }
+
+    /// <summary>The same writer's songs come out at very different qualities.</summary>
+    private static string Luck(Songs song, Genres genre, SongwriterOption writer)
+    {
+        var energy = SongEnergy.LevelOf(song.Energy);
+        return Performance.TellLuck(song.WrittenQuality - Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre))));
     }
 
     private static string Samples(int song) =>

@@ -106,7 +106,7 @@ public sealed class SongwritingTests : IDisposable
             var id = PlayerActions.NewSongWrittenFromMetadata(Song(title));
             TestCareer.Save.Execute("UPDATE Songs SET Genre = ?, Lyrics = ?, Melody = ?, Energy = ? WHERE SongID = ?",
                 genre, lyrics, melody ?? lyrics, energy, id);
-            return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 });
+            return SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = (int)(lyrics + (melody ?? lyrics)) / 2 }).Next;
         }
         Assert.Equal("Punk Rock wants more energy: try Rage.", Of("Rain", 1, 20));
         Assert.DoesNotContain("energy", Of("Sun", 84, 90));
@@ -126,9 +126,9 @@ public sealed class SongwritingTests : IDisposable
     {
         var id = PlayerActions.WriteSong(Song("Rain", "Ana"));
         TestCareer.Save.Execute("UPDATE Songs SET WrittenQuality = ? WHERE SongID = ?", quality, id);
-        Assert.StartsWith(told, SongAdvice.Luck(new() { SongId = id, Songwriter = "Ana", OverallQuality = quality }));
+        Assert.StartsWith(told, SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = quality }).Luck);
         // What was bought owes the player's luck nothing.
-        Assert.Equal("", SongAdvice.Luck(new() { SongId = id, Songwriter = "Somebody Else", OverallQuality = quality }));
+        Assert.Equal("", SongAdvice.For(new() { SongId = id, Songwriter = "Somebody Else", OverallQuality = quality }).Luck);
     }
 
     /// <summary>The band shares its XP: a new song and home advise the same, for whoever of the band writes.</summary>
@@ -139,7 +139,7 @@ public sealed class SongwritingTests : IDisposable
     {
         TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2); UPDATE bandmembers SET lyrics = 10, melody = 20, songwriting = 30, chemistry = 80");
         var id = PlayerActions.WriteSong(Song("Rain", writer));
-        var advice = SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 });
+        var advice = SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 }).Next;
         var told = Regex.Match(advice, $@"^For better songs, raise {whose}(\w+) skill from [123]0 to (\d+)\.$");
         Assert.True(told.Success, advice);
         Assert.Equal($"Raise Live for more fame from gigs, or {named}{told.Groups[1]} toward {told.Groups[2]} for better songs.", SongAdvice.ForPoints());
@@ -172,7 +172,7 @@ public sealed class SongwritingTests : IDisposable
         {
             var ids = Enumerable.Range(0, 1_500).Select(number => PlayerActions.WriteSong(Song($"{title} {number}"))).ToList();
             var songs = TestCareer.Save.Query<float>("SELECT WrittenQuality FROM Songs WHERE Song LIKE ? || ' %'", title);
-            return (songs, SongAdvice.For(new() { SongId = ids[0], Songwriter = "Ana", OverallQuality = 40 }));
+            return (songs, SongAdvice.For(new() { SongId = ids[0], Songwriter = "Ana", OverallQuality = 40 }).Next);
         }
     }
 

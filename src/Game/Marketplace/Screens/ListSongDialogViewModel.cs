@@ -20,7 +20,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
 
     protected override string ListingInfo =>
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
-        + $"A buyer comes every six weeks or so, and after twelve weeks your listing ends. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
+        + $"A buyer comes every six weeks or so, and after {MarketplaceManager.DaysListed / 7} weeks your listing ends. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
     public override string SkipText => "Another song";
     protected override int Next => SongSale.DraftBelow(SongID) is var draft && draft != SongID ? draft : 0;

@@ -17,7 +17,9 @@ public sealed partial class MarketplaceManager
     /// <summary>What is left of a song's price with each week, once it was for sale for a while.</summary>
     public const float WeeklyDecay = 0.98f;
 
-    private const int DaysListed = 84;
+    /// <summary>For so long the market keeps a listing that nobody buys.</summary>
+    internal const int DaysListed = 84;
+
     private const int DaysAtFullPrice = 7;
 
     // The player's listings and those of everybody else.

@@ -45,11 +45,18 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    public string FameNote => ReleaseForecast.FameMissing is not var (where, fame) ? ""
-        : AchievementManager.playerStats.IsOnStage
-            ? $"Only {(int)fame}% know you {where}. After {(fame < ReleaseForecast.FameWithinReach ? "months of" : "more")} gigs, "
-                + $"a record scheduled at {ReleaseForecast.FameToStreamFully}% can get ten times the streams there."
-            : $"Only {(int)fame}% know you as an artist {where}. Scheduled at {ReleaseForecast.FameToStreamFully}% or more, a record can get ten times the streams there.";
+    public string FameNote
+    {
+        get
+        {
+            if (ReleaseForecast.FameMissing is not var (where, fame))
+                return "";
+            // Only those on stage get better known by gigs.
+            var (known, gigs) = !AchievementManager.playerStats.IsOnStage ? (" as an artist", "")
+                : ("", fame < ReleaseForecast.FameWithinReach ? ", after months of gigs," : ", after more gigs,");
+            return $"Only {(int)fame}% know you{known} {where}. A record scheduled at {ReleaseForecast.FameToStreamFully}% or more{gigs} can get ten times the streams there.";
+        }
+    }
 
     public bool IsStoreMissing => IsStep4Visible && !isInStore;
 

@@ -138,7 +138,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         var (from, to) = (Math.Max(moods[at].From, 0), at == 0 ? 101 : moods[at - 1].From);
         var step = Math.Clamp((OverallQuality - from) * moods[at].Words.Length / (to - from), 0, moods[at].Words.Length - 1);
         (MoodColor, MoodName) = (moods[at].Colors[step], moods[at].Words[step]);
-        Advice = $"{SongAdvice.Luck(song)} {SongAdvice.For(song)}".Trim();
+        var (luck, next) = SongAdvice.For(song);
+        Advice = $"{luck} {next}".Trim();
         OnPropertyChanged(nameof(MoodColorBrush));
     }
 
