@@ -7,10 +7,10 @@ internal static partial class NextStage
     private const string IsPlanned = "COALESCE(Released, 0) = 0 AND ReleaseDateUNIX > 0";
 
     /// <summary>
-    /// A performer's song takes no week. Those who work for others write for weeks: whom they meet there makes them known. So do performers while
+    /// A song takes no week. Songwriters write for weeks all the same: whom they meet there makes them known. So does everybody while
     /// nothing should be recorded, or home would ask for one song after the other.
     /// </summary>
-    private static Step ToWrite => new("pen", "Write a new song", Stats.IsOnStage && ContractManager.WarnOfRecording() == "" ? UIMaster.AddNewSong : ToWriteForWeeks)
+    private static Step ToWrite => new("pen", "Write a new song", Stats.CareerType != CareerKind.Songwriter && ContractManager.WarnOfRecording() == "" ? UIMaster.AddNewSong : ToWriteForWeeks)
     {
         Ideas = PlayerActions.WritingEffort
     };
