@@ -23,9 +23,15 @@ internal static partial class NextStage
 
     private static bool IsHomeTooDear => WeekResult.WentIntoHome && ShopItem.RentOf(PlayerActions.GetHome()) > SmallRent;
 
-    /// <summary>Work for others pays once in a while: a week without any says little, and a year that has just begun no more.</summary>
-    private static bool IsHomeEarned => !Stats.IsOnStage
-        && (GameManager.week <= FirstWeeks || Finances.totalIncomeLY > GameManager.week * ShopItem.RentOf(PlayerActions.GetHome()));
+    /// <summary>Work for others pays once in a while: a week without any says little, and a year that has just begun no more, unless the rent eats up all there is.</summary>
+    private static bool IsHomeEarned
+    {
+        get
+        {
+            var rent = ShopItem.RentOf(PlayerActions.GetHome());
+            return !Stats.IsOnStage && (GameManager.week <= FirstWeeks && Attributes.CanPay(FirstWeeks * rent) || Finances.totalIncomeLY > GameManager.week * rent);
+        }
+    }
 
     private static Step ToMoveOut => new("house", "Move to a cheaper home", UIMaster.ShowHomeModal);
 }
