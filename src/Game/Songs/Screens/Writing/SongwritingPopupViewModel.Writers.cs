@@ -35,14 +35,16 @@ public sealed partial class SongwritingPopupViewModel
     /// <summary>The active team, the last one used, or the player.</summary>
     private void ProposeSongwriter()
     {
-        var (team, last) = (TeamData.Active(ContactType.Songwriter)?.Who, Maker.Read(lastUsedSongwriter));
+        var team = TeamData.Active(ContactType.Songwriter)?.Who;
+        // Songwriters get known by what they write themselves.
+        var last = AchievementManager.playerStats.CareerType == CareerKind.Songwriter ? null : Maker.Read(lastUsedSongwriter);
         var others = Songwriters.FindAll(IsAtHand);
         SelectedSongwriter = others.Find(writer => writer.Who.Is(team)) ?? others.Find(writer => writer.Who.Is(last)) ?? Songwriters.FirstOrDefault();
     }
 
-    /// <summary>An order has its own writer. In a week alone the band and its teams stay at home, and songwriters write what makes them known.</summary>
-    private bool IsAtHand(SongwriterOption writer) => !isOrdered && (GameManager.Career.activity is not { Choice: PlayerActions.WriteAlone }
-        || writer.Who.Kind == MakerKind.Songwriter && AchievementManager.playerStats.CareerType != CareerKind.Songwriter);
+    /// <summary>An order has its own writer, and in a week alone the band and its teams stay at home.</summary>
+    private bool IsAtHand(SongwriterOption writer) =>
+        !isOrdered && (GameManager.Career.activity is not { Choice: PlayerActions.WriteAlone } || writer.Who.Kind == MakerKind.Songwriter);
 
     private void LoadRequiredSkills()
     {
