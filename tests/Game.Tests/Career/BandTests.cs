@@ -60,7 +60,7 @@ public sealed class BandTests : IDisposable
         TestGame.Press(live.Plus);
         TestGame.Press(live.Plus);
         Assert.Equal((62, 61, false), (live.Value, Attributes.Live, live.Plus.Enabled));
-        Assert.Equal("0 XP to spend, final once you leave", Band.Skills.Budget.Text);
+        Assert.Equal("0 XP. Spent XP is final once you leave", Band.Skills.Budget.Text);
 
         var look = GameManager.LookOf(newcomer);
         Rename("Ana", "O'Hara");

@@ -31,7 +31,7 @@ public sealed class DiscographyTests : IDisposable
         Link(Disc("Album", "Weather", 3), rain, snow);
         // The label refused the album that it was taken from.
         Link(Disc("Single", "Sun", 5, ", SinglefromAlbum", ", 1"), sun);
-        Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, PlayerAppearsOn, WkRelease) VALUES ('Guest', 'Others', 'Single', 1, 2), ('Foreign', 'Others', 'Single', 0, 2)");
+        Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Released, PlayerAppearsOn, WkRelease) VALUES ('Guest', 'Others', 'Single', 1, 1, 2), ('Foreign', 'Others', 'Single', 1, 0, 2)");
 
         var grid = new AlbumGridAdapter(new SceneObject());
         grid.Load();

@@ -84,7 +84,7 @@ public sealed class MemberSkills : SceneComponent
     {
         PointsValue.Text = Experience.Left.ToString();
         var hasChoice = Experience.Left > 0 || Rows.Any(row => row.Value > row.Floor);
-        Budget.Text = $"{Experience.Left} XP to spend{(hasChoice ? ", final once you leave" : "")}";
+        Budget.Text = $"{Experience.Left} XP{(hasChoice ? ". Spent XP is final once you leave" : " to spend")}";
         foreach (var row in Rows)
             row.ShowWhatCanBeDone();
     }

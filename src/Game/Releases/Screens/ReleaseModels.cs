@@ -15,8 +15,8 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing) 
     public string Genre { get; } = row.Genre ?? "";
     public string Format { get; } = row.DiscFormat ?? "";
 
-    /// <summary>The absolute week of the release, by which releases are ordered.</summary>
-    public int ReleaseDate => row.WkRelease;
+    /// <summary>The absolute week of the release, by which releases are ordered; what has no date yet is the newest.</summary>
+    public int ReleaseDate => HasDate ? row.WkRelease : int.MaxValue;
 
     public int ReleaseWeek => row.weekRelease;
 

@@ -10,7 +10,7 @@ public sealed class Releasesv2 : SceneComponent
         ("OldestToNewest", "Oldest", release => release.ReleaseDate, true),
         ("MostToLeastStreams", "Most streams", release => release.TotalStreams, false),
         ("MostToLeastSales", "Most sales", release => release.TotalSales, false),
-        ("AToZ", "A to Z", release => release.Title, true)
+        ("AToZ", "A to Z", release => release.Title.WithoutAccents().ToUpperInvariant(), true)
     ];
 
     public static Releasesv2? instance { get => field.OrNone(); private set; }

@@ -18,4 +18,6 @@ public sealed record InstrumentOption(string Name, string Category, string Icon,
         new("Drum Machine", "Electronic", "\uf2a1", "DrumMachine"),
         new("Strings Section", "Orchestral", "\uf001", "StringsSection"),
     ];
+
+    public static string NameOf(string type) => Array.Find(All, option => option.InstrumentType == type)?.Name ?? type;
 }

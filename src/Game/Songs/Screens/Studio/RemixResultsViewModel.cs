@@ -26,6 +26,6 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
         if (remix.SelectedSampleIds.Count > 0)
             yield return remix.SelectedSampleIds.Count == 1 ? "1 Sample Used" : $"{remix.SelectedSampleIds.Count} Samples Used";
         foreach (var (part, instrument) in remix.InstrumentChanges)
-            yield return $"{part}: {instrument}";
+            yield return $"{part}: {InstrumentOption.NameOf(instrument)}";
     }
 }

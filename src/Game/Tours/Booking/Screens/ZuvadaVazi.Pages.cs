@@ -293,7 +293,7 @@ public sealed partial class ZuvadaVazi
         var most = Attributes.PopularityIn(best);
         Known.Text = $"{there:0}% popularity";
         BetterKnown.Text = most >= 1 && most > 2 * there ? $"You're best known in {Regions.NameInText(best)}: {most:0}%." : "";
-        HealthNote.Text = $"The shows will cost you about {venueList.Count} health.";  // a point each, as gigs do
+        HealthNote.Text = $"The shows will cost you about {Math.Min(venueList.Count, 100)} health.";  // a point each, as gigs do
         if (Page3.Active)
             getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
