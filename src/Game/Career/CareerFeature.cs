@@ -30,7 +30,7 @@ internal sealed class CareerFeature : Feature
         ActivityRules.Add("Band Retreat", new()
         {
             Detail = () => Attributes.GetChemistryRawValue() >= Attributes.GoodChemistry ? "Your chemistry's good" : "Better chemistry",
-            Decides = () => ActivityRules.IsNew("Band Retreat") && ActivityRules.IsNew("Group Retreat") ? "It takes a week." : "",
+            Decides = () => ActivityRules.IsNew("Band Retreat") && ActivityRules.IsNew("Group Retreat") ? ActivityRules.WholeWeek : "",
             Expense = _ => Finances.Misc, FirstDay = item => item.BeginRetreat(), Result = item => item.RetreatResult()
         });
         StatsHooks.On<ActivityBegun>(CountRests);

@@ -21,7 +21,7 @@ internal sealed class SongsFeature : Feature
             ActivityRules.Add(writer, new()
             {
                 Detail = () => OrderNote((int)MathF.Round(SongAdvice.TypicalOrder(PlayerActions.CraftOf(writer)))),
-                Objection = _ => GoalsManager.Objection("NoOutsideSongwriters"), Decides = () => ActivityRules.IsNew(writer) ? "It takes a week." : ""
+                Objection = _ => GoalsManager.Objection("NoOutsideSongwriters"), Decides = () => ActivityRules.IsNew(writer) ? ActivityRules.WholeWeek : ""
             });
         }
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });

@@ -6,7 +6,7 @@ public sealed partial class ActivityRules
     internal const string ChooseYourPath = "Choose Your Path";
 
     /// <summary>What a press decides that costs nothing else.</summary>
-    internal const string WholeWeek = "It takes the whole week.";
+    internal const string WholeWeek = "It takes your whole week.";
 
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];

@@ -72,7 +72,7 @@ public static class VideoShoot
     }
 
     /// <summary>A single gets one video for good, and the shoot takes the newest.</summary>
-    public static string WhatIsFilmed(string shoot) => $"It takes a week, and you get {ShootNote(shoot)}. Each single gets only one video."
+    public static string WhatIsFilmed(string shoot) => $"It takes your whole week, and you get {ShootNote(shoot)}. Each single gets only one video."
         + (VideoMaking.SongsForVideo(VideoPlan.MusicVideo).Count > 1 ? " To choose another single, press \"Make a Music Video\" under \"Plan your week\"." : "");
 
     private static float ShootReach(string genre)
