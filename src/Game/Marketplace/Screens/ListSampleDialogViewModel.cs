@@ -11,7 +11,7 @@ public sealed class ListSampleDialogViewModel : ListingDialogViewModel
     public override string Name => sample.SourceSongTitle ?? "";
     public override string Act => sample.SourceArtistName ?? "";
     public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
-    public override string ListingTypeDescription => "Buyers get a copy, and you keep the sample. A buyer comes every six weeks or so.";
+    public override string ListingTypeDescription => "Buyers get a copy, and you keep the sample. " + MarketplaceManager.HowItSells;
 
     public override string PriceHint
     {

@@ -14,13 +14,13 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
     public override string ListingTypeDescription =>
         "Exclusive listing. Ownership transfers to the buyer when sold." + (SongSale.HasSold() ? "" : " After that, its streams earn you nothing.");
-    public override string PriceHint => $"Suggested: ${SuggestedPrice:N0}, which would sell no sooner.";
+    public override string PriceHint => $"Suggested: ${SuggestedPrice:N0}, which would sell no sooner. {MarketplaceManager.HowItSells}";
 
     private float MostToAsk => MarketValue.MostFor(SuggestedPrice);
 
     protected override string ListingInfo =>
         $"Your song is listed as exclusive. After the first week, its price falls by {(1 - MarketplaceManager.WeeklyDecay) * 100:0}% a week. "
-        + $"A buyer comes every six weeks or so, and after {MarketplaceManager.DaysListed / 7} weeks your listing ends. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
+        + $"After {MarketplaceManager.DaysListed / 7} weeks your listing ends. When it sells, ownership transfers to the buyer. {ProceedsInfo}";
 
     public override string SkipText => "Another song";
     protected override int Next => SongSale.DraftBelow(SongID) is var draft && draft != SongID ? draft : 0;

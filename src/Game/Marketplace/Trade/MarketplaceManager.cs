@@ -22,6 +22,9 @@ public sealed partial class MarketplaceManager
 
     private const int DaysAtFullPrice = 7;
 
+    /// <summary>Measured over years, for good things and bad ones, few and many.</summary>
+    internal const string HowItSells = "A buyer comes every seven weeks or so and takes two at most, however many you list.";
+
     // The player's listings and those of everybody else.
     private const string OfPlayer = "l.SellerType = 'Player'";
     private const string OfTraders = "l.SellerType <> 'Player'";
