@@ -22,7 +22,7 @@ public sealed class WeekResult : UiButton
 
     public IReadOnlyList<WeekPart> Parts { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>The largest sums: home has a line for them.</summary>
+    /// <summary>The largest sums, and all else in one: home has a line for them.</summary>
     public IReadOnlyList<WeekPart> MainParts { get; private set => Change(ref field, value); } = [];
 
     public string Followers { get; private set => Change(ref field, value); } = "";
@@ -54,7 +54,8 @@ public sealed class WeekResult : UiButton
         // In whole dollars, so that the parts make up the sum.
         Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value)))
             .Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
-        MainParts = [.. Parts.OrderByDescending(part => MathF.Abs(part.Amount)).Take(PartsAtHome)];
+        var main = Parts.OrderByDescending(part => MathF.Abs(part.Amount)).ToList();
+        MainParts = main.Count <= PartsAtHome ? main : [.. main[..(PartsAtHome - 1)], new("All else", main.Skip(PartsAtHome - 1).Sum(part => part.Amount))];
         var total = Parts.Sum(part => part.Amount);
         (Title, Money, IsLoss) = (career.weeksBehind == 0 ? "Last week" : $"Last {career.weeksBehind + 1} weeks",
             career.weekMoney.Count > 0 ? WeekPart.Signed(total) : "", total < 0);
