@@ -52,9 +52,12 @@ internal static partial class NextStage
     }
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
-    private static Step ToFameAsWriter() => ToLearn("songwriting", "XP in Songwriting helps with requests.")?.AfterPause("learning", turns: 3)
+    private static Step ToFameAsWriter() => ToLearn("songwriting", HelpsWithRequests("Songwriting"))?.AfterPause("learning", turns: 3)
         ?? ToPaidCamp()?.AfterPause("camp", Seldom)
         ?? ToSellDrafts() ?? ToWriteInFashion("What you sell can be a hit.");
+
+    private static string HelpsWithRequests(string skill) =>
+        Experience.Left > 0 ? $"Spend XP on {skill}: it helps with requests." : $"Practice: XP in {skill} helps with requests.";
 
     /// <summary>One at a time, and none that pays too little for its week: writing makes better known.</summary>
     private static Step? ToPaidCamp() => CampRules.Booked().Any() || CampRules.BestPaid() is not { } camp ? null
@@ -66,9 +69,9 @@ internal static partial class NextStage
     {
         if (WorkRequestManager.Waiting() is { } request)
             return new("envelope", "Answer the request: it can bring fame.", request.Open);
-        return ToLearn("producing", "XP in Producing helps with requests.")?.AfterPause("learning", turns: 1)
+        return ToLearn("producing", HelpsWithRequests("Producing"))?.AfterPause("learning", turns: 1)
             ?? ToFindBuyer("Until an act asks, sell a sample.", "Until an act asks, make a sample.")
-            ?? ToLearn("producing", "Until an act asks, practice.")
+            ?? ToLearn("producing", "Until an act asks, get better at producing.")
             ?? ToAwaitRequest;
     }
 

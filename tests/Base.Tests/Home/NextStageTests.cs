@@ -598,7 +598,7 @@ public class NextStageTests
         Assert.Equal(("Attend a songwriting camp as a writer", "Harbour Shed Soul Week comes sooner"), (Step(), NextStage.Aim!.Beside));
         TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = 5 WHERE CampID = 900");
         Assert.Contains("know you as a songwriter", Step());
-        Assert.Equal("XP in Songwriting helps with requests.", NextStage.Aim!.Beside);
+        Assert.Equal("Practice: XP in Songwriting helps with requests.", NextStage.Aim!.Beside);
         // With all else done, nobody waits for it with idle hands.
         TestCareer.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = 50");
         SongwriterLevelsManager.instance.weeks = 4;
@@ -645,7 +645,7 @@ public class NextStageTests
             PlayerStatsService.IncrementStat("producer." + work, 10);
         Assert.Equal("10.7% know you as a producer, 11% needed", Step());
         GameManager.weekTotal = 4;
-        Assert.Equal(("10.7% know you as a producer, 11% needed", "XP in Producing helps with requests."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("10.7% know you as a producer, 11% needed", "Practice: XP in Producing helps with requests."), (Step(), NextStage.Aim!.Beside));
         var page = new ProducerLevelRequirementsDialogViewModel(() => { });
         Assert.Equal("10.7%", page.PopularityText);
         var known = new PopularityViewModel();
@@ -823,7 +823,7 @@ public class NextStageTests
         (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.RisingStar, 8);
         Assert.Contains("Have 10 number one songs <size=85%>(1 / 10 singles)</size> <sprite index=1>",
             SongwriterLevelsManager.instance.GetNextLevelRequirements());
-        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. XP in Songwriting helps with requests", 1, 10),
+        Assert.Equal(("Have 10 number one songs", "1 of 10 singles. Practice: XP in Songwriting helps with requests", 1, 10),
             (Step(), NextStage.Aim!.Beside, NextStage.Aim.PartsDone, NextStage.Aim.Parts));
         // No song on the market brings what a camp pays by now.
         Assert.Contains(Said(8), said => said.Step == "Make $10,000,000 writing songs" && said.Beside.StartsWith("0 of 10M. The Tournament Hymn pays about $"));
@@ -839,7 +839,7 @@ public class NextStageTests
         Assert.Equal("Sell 10 samples on the Song Marketplace", Step());
         for (var sample = 1; sample <= 10; sample++)
             TestCareer.Save.Execute("INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, DateListed) VALUES (?, 'Player', 'Ana', 100, '2024-01-01')", sample);
-        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. XP in Producing helps with requests"), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Practice: XP in Producing helps with requests"), (Step(), NextStage.Aim!.Beside));
         // Nor can whoever is as good as they get learn any more.
         TestCareer.Save.Execute("UPDATE bandmembers SET producing = 100");
         Assert.Equal(("Produce songs for 5 different artists", "0 of 5. Plan your week: acts ask about once a month"), (Step(), NextStage.Aim!.Beside));
