@@ -15,7 +15,7 @@ public static partial class PlayerActions
     private const float SpecialShare = 0.6f;
 
     /// <summary>Who stands on a song that was ordered.</summary>
-    private const string HiredWriter = "A hired writer";
+    internal const string HiredWriter = "A hired writer";
 
     /// <summary>Who writes a song, and with which skills.</summary>
     private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)

@@ -18,24 +18,25 @@ internal static class SongAdvice
     /// <returns>What luck did to the song, and what would make the next one better; empty where there is nothing to say.</returns>
     public static (string Luck, string Next) For(SongResultsData result)
     {
-        if (PlayerActions.Commission is not null
+        var order = PlayerActions.Commission;
+        if (order is not null && result.Songwriter != PlayerActions.HiredWriter
             || Db.QueryFirstRecord<Songs>("SELECT SongID, Genre, Energy, SongLength, SongwriterID, WrittenQuality FROM Songs WHERE SongID = ?", result.SongId) is not { } song
             || Genres.Find(song.Genre) is not { } genre)
         {
             return ("", "");
         }
+        var energy = SongEnergy.LevelOf(song.Energy);
+        var factor = UsualFactor(genre, energy, LengthOf(song.SongLength, genre));
+        if (order is not null)
+            return (Luck(TypicalOrder(order.tVar, energy, factor)), "");
         if (Samples(song.SongID) is { Length: > 0 } told)
             return ("", told);
         var who = Maker.Read(result.Songwriter) with { Id = song.SongwriterID };
         return SongwriterOption.LoadAll().Find(writer => writer.Who.Is(who)) is not { } writer ? ("", "")
-            : (Luck(song, genre, writer), result.OverallQuality >= Good ? "" : Next(song, genre, writer));
-    }
+            : (Luck(Typical(writer, energy, factor)), result.OverallQuality >= Good ? "" : Next(song, genre, writer));
 
-    /// <summary>The same writer's songs come out at very different qualities.</summary>
-    private static string Luck(Songs song, Genres genre, SongwriterOption writer)
-    {
-        var energy = SongEnergy.LevelOf(song.Energy);
-        return Performance.TellLuck(song.WrittenQuality - Typical(writer, energy, UsualFactor(genre, energy, LengthOf(song.SongLength, genre))));
+        // The same writer's songs come out at very different qualities.
+        string Luck(float typical) => Performance.TellLuck(song.WrittenQuality - typical);
     }
 
     private static string Samples(int song) =>
@@ -114,12 +115,15 @@ internal static class SongAdvice
     }
 
     /// <summary>What songs average that are ordered from somebody of this craft, in the player's genre.</summary>
-    internal static float TypicalOrder(float craft)
+    internal static float TypicalOrder(float craft) =>
+        Genres.Find(Attributes.genre) is { } genre ? TypicalOrder(craft, PlayerActions.EnergyFor(genre), UsualFactor(genre)) : 0;
+
+    private static float TypicalOrder(float craft, EnergyLevel energy, float factor)
     {
-        if (Genres.Find(Attributes.genre) is not { } genre || SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
+        if (SongwriterOption.LoadAll().FirstOrDefault() is not { } player)
             return 0;
         var (lyrics, melody) = PlayerActions.OrderedSkill(craft);
-        return Average(lyrics, melody, player.Energies[(int)PlayerActions.EnergyFor(genre)], UsualFactor(genre));
+        return Average(lyrics, melody, player.Energies[(int)energy], factor);
     }
 
     private static float Average(float lyrics, float melody, int energySkill, float factor) =>

@@ -129,6 +129,11 @@ public sealed class SongwritingTests : IDisposable
         Assert.StartsWith(told, SongAdvice.For(new() { SongId = id, Songwriter = "Ana", OverallQuality = quality }).Luck);
         // What was bought owes the player's luck nothing.
         Assert.Equal("", SongAdvice.For(new() { SongId = id, Songwriter = "Somebody Else", OverallQuality = quality }).Luck);
+        // An order has its own luck, and nothing that the player could do better.
+        (GameManager.currentState, GameManager._Item) = (GameManager.State.Loading, new Item { ItemTag = "Buy Song", tVar = 30 });
+        var (luck, next) = SongAdvice.For(new() { SongId = id, Songwriter = PlayerActions.HiredWriter, OverallQuality = quality });
+        Assert.StartsWith(told, luck);
+        Assert.Equal("", next);
     }
 
     /// <summary>The band shares its XP: a new song and home advise the same, for whoever of the band writes.</summary>
