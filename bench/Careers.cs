@@ -20,8 +20,9 @@ internal static class Careers
 
     /// <param name="home">Where the player lives; "" for the first that is offered.</param>
     /// <param name="story">The one that the career begins with, likewise.</param>
+    /// <param name="genre">The player's; "" for one that is proposed.</param>
     /// <returns>What the second half of it takes, in milliseconds: the band and its world.</returns>
-    public static double Create(int seed, string home = "", string story = "")
+    public static double Create(int seed, string home = "", string story = "", string genre = "")
     {
         Rand.Seed(seed);
         GameManager.startGame(1);
@@ -31,6 +32,8 @@ internal static class Careers
             Stories.instance!.StoriesDropdown.Set(Stories.instance.StoriesDropdown.Options.ToList().IndexOf(story));
         var form = NewGameScreen.instance!;
         (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Bench");
+        if (genre != "")
+            form.GenreDropdown.Set(form.GenreDropdown.Options.ToList().IndexOf(genre));
         form.nameCheck();
         return Figure.Time(() =>
         {

@@ -3,7 +3,7 @@ namespace KEL.Bench;
 /// <summary>Kinds of players over years: how far they come, what holds them up, and what each year brings.</summary>
 internal static class Lives
 {
-    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left, "seed=2" plays in another world, "home=Japan" from there, "story=NAME" from another beginning; "weeks=told" tells what home said each week.</param>
+    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left, "seed=2" plays in another world, "home=Japan" from there, "story=NAME" from another beginning, "genre=Folk" in another genre; "weeks=told" tells what home said each week.</param>
     public static void Simulate(int years, string[] options)
     {
         string? Option(string name) => options.FirstOrDefault(option => option.StartsWith(name + '='))?[(name.Length + 1)..];
@@ -36,7 +36,7 @@ internal static class Lives
         var (keep, from) = (option("keep"), option("from"));
         Begin(from);
         if (from is null)
-            Careers.Create(seed, option("home") ?? "", option("story") ?? "");
+            Careers.Create(seed, option("home") ?? "", option("story") ?? "", option("genre") ?? "");
         if (plan.IsNew)
         {
             PlayerActions.MoveTo("Studio");
