@@ -52,10 +52,7 @@ internal static partial class NextStage
 
     /// <summary>None while a former label holds all that was recorded, or the player's own would refuse it.</summary>
     private static Step? ToSingle() => Songs.NextSingle is { } single && !RecordDeal.Current().Refuses((int)single.RecordedQuality)
-        ? new("compact-disc", $"Release \"{single.Song}\"", XamlManager.ShowReleaseWizardPopup) { Beside = WhatFameAdds, IsErrand = true } : null;
-
-    private static string WhatFameAdds => Stats.IsOnStage && ReleaseForecast.FameMissing is var (where, _)
-        ? $"Scheduled at {ReleaseForecast.FameToStreamFully}% popularity {where}, it can get ten times the streams." : "";
+        ? new("compact-disc", $"Release \"{single.Song}\"", XamlManager.ShowReleaseWizardPopup) { IsErrand = true } : null;
 
     private static Step ToNextEP() => ReadyFor(Songs.AreForEP) < Songs.LeastForEP ? ToNextSong()
         : ToCollection("an EP", Songs.AreForEP, Songs.LeastForEP, XamlManager.ShowReleaseWizardForEP);

@@ -51,10 +51,12 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             if (ReleaseForecast.FameMissing is not var (where, fame))
                 return "";
-            // Only those on stage get better known by gigs.
-            var (known, gigs) = !AchievementManager.playerStats.IsOnStage ? (" as an artist", "")
-                : ("", fame < ReleaseForecast.FameWithinReach ? ", after months of gigs," : ", after more gigs,");
-            return $"Only {(int)fame}% know you{known} {where}. A record scheduled at {ReleaseForecast.FameToStreamFully}% or more{gigs} can get ten times the streams there.";
+            const int enough = ReleaseForecast.FameToStreamFully;
+            // Only those on stage play gigs.
+            var (you, gigs) = AchievementManager.playerStats.IsOnStage
+                ? ("you", $", after {(fame < ReleaseForecast.FameWithinReach ? "months of" : "more")} gigs,") : ("you as an artist", "");
+            return $"Only {LevelsManager.Percent(fame, enough)} know {you} {where}. {(IsSold ? "This record makes you better known. " : "")}"
+                + $"A record scheduled at {enough}% or more{gigs} can get ten times the streams there.";
         }
     }
 
