@@ -57,6 +57,26 @@ public sealed class MarketTests : IDisposable
             """, TestCareer.Band));
     }
 
+    /// <summary>Few traders ask for some genres, and nobody for others.</summary>
+    [Theory]
+    [InlineData("Reggaeton")]
+    [InlineData("Pop Country")]
+    public void Songs_of_every_genre_are_sold(string genre)
+    {
+        foreach (var number in Enumerable.Range(1, 30))
+        {
+            var song = TestCareer.RecordedSong($"Song {number}", 60);
+            TestCareer.Save.Execute("UPDATE Songs SET Genre = ? WHERE SongID = ?", genre, song);
+            new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+        }
+        for (var week = 0; week < 100; week++)
+        {
+            PassWeek();
+            TestCareer.Save.Execute("UPDATE MarketplaceSongListings SET DateListed = ? WHERE SellerType = 'Player' AND Status = 'Active'", $"{GameCalendar.Today:yyyy-MM-dd}");
+        }
+        Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE SellerType = 'Player'"), 6, 40);
+    }
+
     [Fact]
     public void The_newest_sales_come_first_until_they_have_been_looked_at()
     {

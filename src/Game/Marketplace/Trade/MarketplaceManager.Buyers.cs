@@ -19,7 +19,7 @@ public sealed partial class MarketplaceManager
         Note($"Total weekly NPC purchases (all passes + forced): {bought}");
     }
 
-    /// <summary>Some traders look at one side of the market. Those come first who like what is on offer.</summary>
+    /// <summary>Some traders look at one side of the market: those who like what is on offer, or all, where these are too few. Else a genre with one fan would sell worse than one with none.</summary>
     private int Pass(ListingSellerFilterMode mode, string name, string side, int fewest, int most, int remaining)
     {
         var genres = Db.Query<string>($"""
@@ -32,7 +32,7 @@ public sealed partial class MarketplaceManager
             return 0;
         }
         var pool = traders.FindAll(trader => trader.IsActive && trader.PreferredGenres.Intersect(genres).Any());
-        if (pool.Count == 0)
+        if (pool.Count < most)
         {
             pool = traders.FindAll(trader => trader.IsActive);
             Note($"{name} fallback: No genre matches for {string.Join(", ", genres)}. Using fallback pool={pool.Count}");
