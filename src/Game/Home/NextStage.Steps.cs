@@ -49,12 +49,12 @@ internal static partial class NextStage
         var who = Stats.IsOnStage ? "you" + There : $"you as a {Stats.CareerType.ToLowerInvariant()}";
         var how = ToFame();
         yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, needed)} know {who}, {needed}% needed",
-            $"more than {needed - 1}% know you", (int)popularity, needed);
+            $"{needed}% know you", (int)popularity, needed);
         if ((int)popularity < needed)
             yield break;
         const int weeks = LevelsManager.WeeksNeeded;
-        yield return how.For("earth-americas", $"Over {needed - 1}% know you: {LevelsManager.WeeksOfCareer} of {weeks} weeks",
-            $"over {needed - 1}% have known you for {weeks} weeks", LevelsManager.WeeksOfCareer, weeks);
+        yield return how.For("earth-americas", $"At least {needed}% know you: {LevelsManager.WeeksOfCareer} of {weeks} weeks",
+            $"at least {needed}% have known you for {weeks} weeks", LevelsManager.WeeksOfCareer, weeks);
     }
 
     /// <summary>What helps at every stage, and is done at once or soon too late.</summary>

@@ -7,7 +7,7 @@ namespace KEL;
 internal static partial class NextStage
 {
     /// <summary>Goes up when a stage gets other steps: what a running career has done of them long ago is no news.</summary>
-    private const int Edition = 7;
+    private const int Edition = 8;
 
     static NextStage() => GameManager.OnLeaveCareer(() => Aim = null);
 

@@ -63,11 +63,11 @@ public class NextStageTests
         BeKnownTo(50);
         Attributes.health = 100;
         Assert.Equal(
-            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP, more than 10% know you.",
+            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP, 11% know you.",
             Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
-        Assert.Equal("Over 10% know you: 0 of 4 weeks", Step());
+        Assert.Equal("At least 11% know you: 0 of 4 weeks", Step());
         // A planned record is no release yet.
         LevelsManager.Weeks = 4;
         Assert.Equal("Still to come: Record and release an EP", Step());
@@ -106,7 +106,7 @@ public class NextStageTests
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed, stats.EPsReleased, Attributes.money) = (true, 10, 1, -500);
         Assert.Equal("Earn money: play gigs for two weeks", Step());
         Attributes.money = 50_000;
-        Assert.Equal(("Over 10% know you: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
+        Assert.Equal(("At least 11% know you: 0 of 4 weeks", $"Gigs{place} help: play for two weeks."), (Step(), NextStage.Aim!.Beside));
         // A manager finds interviews at home only, until others know the player, too.
         TestCareer.Save.Execute(
             "INSERT INTO Managers (FirstName, LastName, Gender, Level, isHired, CutPercentage, WeeklySalary) VALUES ('Max', 'Ten', 'Male', 1, 1, 4, 1300)");
@@ -301,11 +301,11 @@ public class NextStageTests
     [InlineData(LevelsManager.Level.Unknown, "Release \"Tide\"", "Join the free digital store", "Play two weeks of bars", "Songs recorded for an EP: 1 of 4",
         "Practice: 0 of 10")]
     [InlineData(LevelsManager.Level.LocalArtist, "Release \"Tide\"", "Rent an apartment, $400 a week", "Tour bars for eight weeks, $4,000",
-        "Hire a manager, then book an interview", "Over 20% know you: 0 of 4 weeks")]
+        "Hire a manager, then book an interview", "At least 21% know you: 0 of 4 weeks")]
     [InlineData(LevelsManager.Level.LocalCelebrity, "Release \"Tide\"", "Write a song for a demo", "Join the free digital store", "Buy new clothes", "Album copies: 0 of 100K",
-        "Shirts: 0 of 25K", "Over 30% know you: 0 of 4 weeks")]
+        "Shirts: 0 of 25K", "At least 31% know you: 0 of 4 weeks")]
     [InlineData(LevelsManager.Level.UndergroundArtist, "Release \"Tide\"", "Have a level 2 or greater webstore", "Sell 50,000 hoodies", "Be on Good Terms with another artist",
-        "Be invited to collaborate on another artist's single", "Get onto a Ruveveriv playlist legitimately", "Over 40% know you: 0 of 4 weeks")]
+        "Be invited to collaborate on another artist's single", "Get onto a Ruveveriv playlist legitimately", "At least 41% know you: 0 of 4 weeks")]
     public void What_is_left_undone_hides_nothing(LevelsManager.Level level, params string[] due)
     {
         using var career = new TestCareer();
@@ -334,7 +334,7 @@ public class NextStageTests
         Attributes.health = 70;
         var steps = Steps(24);
         Assert.Contains("Rest a week, then go on", steps);
-        Assert.Equal([], new[] { "Release \"Tide\"", "Rent an apartment, $400 a week", "Over 20% know you: 0 of 4 weeks" }.Except(steps));
+        Assert.Equal([], new[] { "Release \"Tide\"", "Rent an apartment, $400 a week", "At least 21% know you: 0 of 4 weeks" }.Except(steps));
     }
 
     /// <summary>XP helps nobody before it is spent, nor does a song before it is out.</summary>
@@ -673,7 +673,7 @@ public class NextStageTests
     [InlineData(1, 2, "Have a level 2 or greater webstore", "\"Change Plan\" in your web store, $999 a week")]
     [InlineData(2, 2, "Sell 50,000 hoodies", "0 of 50K. Sell hoodies as merch")]
     [InlineData(2, 2, "Be on Good Terms with another artist", "A compliment on Vediza brings you closer")]
-    [InlineData(2, 2, "Over 40% know you: 0 of 4 weeks", "Booked tours help.")]
+    [InlineData(2, 2, "At least 41% know you: 0 of 4 weeks", "Booked tours help.")]
     public void Whoever_needs_hoodies_is_led_to_them(int plan, int unlocked, string step, string beside)
     {
         using var career = new TestCareer();
