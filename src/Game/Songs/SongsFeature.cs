@@ -12,7 +12,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.WriteAlone, new()
         {
             Detail = () => AchievementManager.playerStats.WritesForOthers
-                ? "A week can bring fame. One song takes no week: Profile, Songs" : "To write just one now, open Profile, Songs"
+                ? "A week can bring fame. One song takes no week: Profile, Songs" : "One or two songs a week. To write one now, open Profile, Songs"
         });
         ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });

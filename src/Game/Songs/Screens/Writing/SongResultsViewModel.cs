@@ -179,7 +179,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     }
 
     private string TollNow() => CanSell || Attributes.creativity >= Performance.FewIdeas ? ""
-        : Performance.TollAhead([Genre], new SessionPlan("Recording").Quality, "if you record now");
+        : Performance.TollAhead([Genre], new SessionPlan("Recording").Quality, "of quality if you record now");
 
     private List<SongTraitViewModel> LoadTraits()
     {
