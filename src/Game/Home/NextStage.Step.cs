@@ -31,6 +31,9 @@ internal static partial class NextStage
         /// <summary>What it costs at least.</summary>
         public float Price { get; init; }
 
+        /// <summary>The next stage doesn't begin without it. Home shows another step each week: one that doesn't say so is taken for a mere tip.</summary>
+        public bool IsNeeded { get; init; }
+
         /// <summary>It brings money.</summary>
         public bool Pays { get; init; }
 

@@ -44,11 +44,12 @@ internal static partial class NextStage
         // A tour or a camp that is due leaves the week to nothing else.
         if (next.TakesTheWeek && ActivityRules.Due() is var (activity, week))
             next = new(week.Icon, activity.Title, () => HomeScreen.instance?.StartButton.Press());
-        return next with { Beside = shortage != "" ? shortage : next.Beside != "" ? next.Beside : Ahead };
+        return next with { Beside = shortage != "" ? shortage : next.Beside != "" ? next.Beside : Ahead(next.IsNeeded) };
     }
 
     /// <summary>What all of it is for.</summary>
-    private static string Ahead => LevelsManager.NextOfCareer is { } next ? $"On the way to {next}" : "";
+    private static string Ahead(bool isNeeded) => LevelsManager.NextOfCareer is not { } next ? ""
+        : isNeeded ? $"Needed to become {next.WithArticle()}" : $"On the way to {next}";
 
     /// <summary>Nothing is left to do. What was planned may still have its day before it.</summary>
     private static Step ToCome() => new("star",

@@ -54,7 +54,7 @@ public class NextStageTests
         Assert.Equal(["Launch Tour"], Steps(1));
         TestCareer.Save.Execute("DELETE FROM tours");
         Assert.All(Steps(3), step => Assert.Equal("Practice: 3 of 10", step));
-        Assert.Equal([("Play two more weeks of gigs", "Then practice: 3 of 10"), ("Practice: 3 of 10", "On the way to Local Artist")], Said(2));
+        Assert.Equal([("Play two more weeks of gigs", "Then practice: 3 of 10"), ("Practice: 3 of 10", "Needed to become a Local Artist")], Said(2));
         // Worn out, the player still practices, but rests first when gigs have to make them known.
         Attributes.health = 30;
         Assert.All(Steps(4), step => Assert.Equal("Practice: 3 of 10", step));
@@ -86,7 +86,7 @@ public class NextStageTests
     [Theory]
     [InlineData("Japan", "UK", " in the UK", "Only fame in the USA, Latin America, the UK or Europe lifts your career.")]
     [InlineData("Africa", "Europe", " in Europe", "Only fame in the USA, Latin America, the UK or Europe lifts your career.")]
-    [InlineData("UK", "", "", "On the way to Local Artist")]
+    [InlineData("UK", "", "", "Needed to become a Local Artist")]
     public void Gigs_lead_to_where_they_count(string home, string region, string place, string why)
     {
         using var career = new TestCareer();
