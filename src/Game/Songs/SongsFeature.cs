@@ -9,12 +9,14 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(" • ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady(), HeardOfOthers() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add(PlayerActions.WriteAlone, new()
+        foreach (var week in new[] { PlayerActions.WriteAlone, "Write with the Band" })
         {
-            Detail = () => AchievementManager.playerStats.WritesForOthers
-                ? "A week can bring fame. One song takes no week: Profile, Songs" : "One or two songs a week. To write one now, open Profile, Songs"
-        });
-        ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song" });
+            ActivityRules.Add(week, new()
+            {
+                Detail = () => AchievementManager.playerStats.WritesForOthers
+                    ? "A week can bring fame. One song takes no week: Profile, Songs" : "One or two songs a week. To write one now, open Profile, Songs"
+            });
+        }
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
         {
