@@ -10,7 +10,7 @@ public sealed class PopularityViewModel : ViewModelBase
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
             "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. Records, interviews and shows raise it.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests. Writing, finished requests and hits for others raise it.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests. Finished requests, well-received songs for others and people you meet while writing raise it.", "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
             "Measures your influence behind the scenes. Affects production requests. Finished requests and hits for others raise it.", "\uf1de", "#FACC15")
     };
