@@ -96,8 +96,8 @@ public static partial class WorkRequestManager
     private const int SureEnough = 80;
 
     private static string Chances(WorkRequestData request) =>
-        $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%"
-        + $"{(request.SuccessChance < SureEnough ? $", and higher next time with more {SkillToRaise(request)}" : "")}. {Risk(request)}";
+        $"\n\nThe chance that they love the song and {DescribeOutcome(request.SuccessReleaseType)} is {request.SuccessChance}%. "
+        + Risk(request) + (request.SuccessChance < SureEnough ? $" More {SkillToRaise(request)} helps with later requests." : "");
 
     /// <summary>Whoever can't get any better at songwriting still can at words and music.</summary>
     private static string SkillToRaise(WorkRequestData request) => request.IsProducerRequest ? "Producing"
