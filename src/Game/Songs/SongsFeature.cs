@@ -57,7 +57,7 @@ internal sealed class SongsFeature : Feature
         });
         ActivityRules.Add("Make a Music Video", new()
         {
-            IsPassing = true, Tag = "Music Videos", Detail = () => "A director films it, and your week stays free",
+            IsPassing = true, Tag = "Music Videos", Detail = () => $"A director films it, from {UIMaster.Dollars(VideoMaking.LeastCost())}. Your week stays free",
             IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor
         });
         ActivityRules.Add("Music Video", new()

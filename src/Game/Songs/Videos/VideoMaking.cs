@@ -26,6 +26,17 @@ public static class VideoMaking
         StoreShelf.IsSold(Db.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1",
             Attributes.recordLabelID, GameManager.bandName, title));
 
+    /// <summary>What a music video costs with the cheapest director who would come.</summary>
+    internal static int LeastCost()
+    {
+        var directors = Db.Query<FeaturedArtistsModel>("""
+            SELECT b.*, COALESCE(r.relationValue, 0) AS relationVal FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
+            WHERE b.director = 1 AND b.name <> ?
+            """, GameManager.bandName).FindAll(director => !director.Declines);
+        directors.ForEach(director => director.SetPriceAsDirector());
+        return VideoPlan.Budgets[0].Dollars + directors.Select(director => director.Price).DefaultIfEmpty().Min();
+    }
+
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
     {
