@@ -82,7 +82,9 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         }
     }
 
-    public string SampleOutlook => IsPage4Visible && source is not null ? Samples.Outlook(source.QualityWith(BuildRemix())) : "";
+    /// <summary>Those who know the risk of a sample without a license from writing a song read that there is none.</summary>
+    public string SampleOutlook => !IsPage4Visible || source is null ? "" : Samples.Outlook(source.QualityWith(BuildRemix()))
+        + (Samples.Chosen.Any(Samples.Selection.IsUnlicensed) ? " In a remix, samples need no license." : "");
 
     public bool CanGoToNextPage => currentPage switch { 1 => SelectedSong is not null, 2 => Board.OverallQuality > 0, _ => !IsLastPage };
     public bool CanConfirm => IsLastPage && Plan.IsAffordable && SelectedSong is not null;
