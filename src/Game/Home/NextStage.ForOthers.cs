@@ -85,9 +85,12 @@ internal static partial class NextStage
         Ideas = PlayerActions.WritingEffort
     };
 
-    /// <summary>Whatever is written can be sold: what lies in the drawer comes first.</summary>
-    private static Step? ToSellDrafts() => SongSale.CountDrafts() is > 0 and var drafts
-        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
+    /// <summary>What the next two buyers take at most: more songs for sale are sold no sooner.</summary>
+    private const int EnoughForSale = 4;
+
+    /// <summary>Whatever is written can be sold: what lies in the drawer comes first, until enough is for sale.</summary>
+    private static Step? ToSellDrafts() => MarketplaceManager.CountForSale("Song") < EnoughForSale && SongSale.CountDrafts() is > 0 and var drafts
+        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell some of your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
 
     private static Step ToSellSong(string sell, string write) =>
         ToSellDrafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = Performance.FewIdeas, Open = ToWriteForWeeks };

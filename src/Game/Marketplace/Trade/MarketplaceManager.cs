@@ -199,9 +199,11 @@ public sealed partial class MarketplaceManager
     public static string Standing() => string.Join(", ", new[] { Standing("Song"), Standing("Sample") }.Where(part => part != ""));
 
     /// <param name="kind">"Song" or "Sample".</param>
-    internal static string Standing(string kind) =>
-        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'") is > 0 and var count
-            ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
+    internal static string Standing(string kind) => CountForSale(kind) is > 0 and var count ? $"{count} {kind.ToLowerInvariant()}(s) for sale".WithPlurals() : "";
+
+    /// <summary>How many the player has on the market.</summary>
+    internal static int CountForSale(string kind) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Marketplace{kind}Listings WHERE Status = 'Active' AND SellerType = 'Player'");
 
     private static void TellOfUnsold(List<int> listings, string kind, string names)
     {
