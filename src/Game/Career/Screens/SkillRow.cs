@@ -14,8 +14,8 @@ public sealed class SkillRow : UiElement
         Voice = skill switch { "Singing" => "Singer", "Rapping" => "Rapper", "Screaming" => "Screamer", _ => null };
         Meaning = skill switch
         {
-            "Commercial" => "for pop, dance",
-            "Urban" => "for hip hop and R&B",
+            "Commercial" => "for pop, dance, Latin",
+            "Urban" => "for rap, R&B, Latin",
             "Indie" => "for indie, folk, rock",
             "Live" => "for fame from gigs",
             "Lyrics" or "Melody" => "for better songs",
