@@ -48,7 +48,7 @@ internal static partial class NextStage
     private static Step Made(string icon, string what, string did, string counter, int of, Step way)
     {
         var count = PlayerStatsService.GetInt(counter, 0);
-        return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of);
+        return way.For(icon, of == 1 ? what : $"{what}: {count} of {of}", did, count, of) with { IsNeeded = true };
     }
 
     /// <summary>They learn one time and write three times: people talk about what is written.</summary>
@@ -86,11 +86,11 @@ internal static partial class NextStage
     };
 
     /// <summary>What the next two buyers take at most: more songs for sale are sold no sooner.</summary>
-    private const int EnoughForSale = 4;
+    private static bool IsEnoughForSale => MarketplaceManager.CountForSale("Song") >= 4;
 
     /// <summary>Whatever is written can be sold: what lies in the drawer comes first, until enough is for sale.</summary>
-    private static Step? ToSellDrafts() => MarketplaceManager.CountForSale("Song") < EnoughForSale && SongSale.CountDrafts() is > 0 and var drafts
-        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell some of your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
+    private static Step? ToSellDrafts() => !IsEnoughForSale && SongSale.CountDrafts() is > 0 and var drafts
+        ? new("shop", drafts == 1 ? "Sell your draft" : $"Sell one of your {drafts} drafts", ListSongDialogViewModel.OpenNewest) : null;
 
     private static Step ToSellSong(string sell, string write) =>
         ToSellDrafts() is { } drafts ? drafts with { Text = sell } : ToWrite with { Text = write, Ideas = Performance.FewIdeas, Open = ToWriteForWeeks };

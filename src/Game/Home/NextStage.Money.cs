@@ -71,7 +71,8 @@ internal static partial class NextStage
     private static Step ToWorkForOthers =>
         new("handshake", "Earn money: write for others, too", UIMaster.TriggerCareerDecisionEvent) { About = CareerKind.TripleThreat };
 
-    private static Step ToWriteForMoney() => ToSellSong("Earn money: sell a song", "Earn money: write a song to sell");
+    private static Step ToWriteForMoney() =>
+        ToSellSong("Earn money: sell a song", IsEnoughForSale ? "Until an act pays you, write songs" : "Earn money: write a song to sell");
 
     /// <summary>Four weeks of a manager are paid at once: whoever can't, and earns nothing, hears of it before their money is gone.</summary>
     private static Step? ToSaveSalary()

@@ -495,6 +495,26 @@ public class NextStageTests
         Assert.Equal("Until an act pays you, get better at producing", Step());
     }
 
+    /// <summary>Two buyers take four songs at most: a fifth on the market is sold no sooner.</summary>
+    [Theory]
+    [InlineData(3, 500, "Sell one of your 2 drafts")]
+    [InlineData(4, 500, "Acts ask for songs, too")]
+    [InlineData(3, -3_000, "Earn money: sell a song")]
+    [InlineData(4, -3_000, "Until an act pays you, write songs")]
+    public void Songwriters_list_no_more_songs_than_are_bought(int listed, float money, string told)
+    {
+        using var career = new TestCareer();
+        (AchievementManager.playerStats.CareerType, Attributes.money, Attributes.health, Attributes.creativity) = ("Songwriter", money, 80, 50);
+        SongwriterLevelsManager.instance.InitializeDatabase();
+        for (var song = 1; song <= listed + 2; song++)
+        {
+            TestCareer.Save.Execute("INSERT INTO Songs (SongID, Band, Player, PlayerWritten, Song, Genre, Recorded) VALUES (?1, ?2, 1, 1, 'Song ' || ?1, 'Pop', 0)", song, TestCareer.Band);
+            if (song <= listed)
+                new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+        }
+        Assert.Contains(Said(4), said => said.Step == told || said.Beside.Contains(told));
+    }
+
     /// <summary>Who owes more than a month's salary can't earn it back beside it. Every other time something else is said.</summary>
     [Theory]
     [InlineData(-5_000, false, "Play two weeks of bars", "Play two weeks of bars")]

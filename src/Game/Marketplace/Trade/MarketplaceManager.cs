@@ -23,7 +23,7 @@ public sealed partial class MarketplaceManager
     private const int DaysAtFullPrice = 7;
 
     /// <summary>So it was over years, in all genres, for good things and bad ones, few and many.</summary>
-    internal const string HowItSells = "On average, a buyer comes every two months and takes any one or two, however many you list.";
+    internal const string HowItSells = "On average, a buyer comes every two months and takes one or two at random, however many you list.";
 
     // The player's listings and those of everybody else.
     private const string OfPlayer = "l.SellerType = 'Player'";
