@@ -67,7 +67,7 @@ public sealed class PersonalStudioTests : IDisposable
     public void Whoever_chooses_a_studio_reads_what_a_better_one_brings()
     {
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recorded, Recording) VALUES (?, 1, 'Rain', 'Pop', 60, 0, 0)", TestCareer.Band);
-        Assert.Matches(@"^With a perfect mix, expect a quality of about \d+ in the cheapest studio, \d+ in the best\. Your skills, creativity and health count more: \d+ out of 100 today\.$", Note());
+        Assert.Matches(@"^With a perfect mix, expect a quality of about \d+ in the cheapest studio, \d+ in the best\. Your skills, creativity and health count more\. They come to \d+ out of 100\.$", Note());
         TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
         Assert.Equal("No studio is better than your own.", Note());
 

@@ -235,10 +235,9 @@ public sealed class SongwritingTests : IDisposable
 
         // A friend comes by in a week without the band. Songwriters get known by what they write themselves.
         Prefs.Set("LastUsedSongwriter", "Cy Marr (Songwriter)");
-        GameManager.Career.activity = new() { Choice = PlayerActions.WriteAlone };
-        foreach (var (kind, id) in new[] { (CareerKind.Artist, 6), (CareerKind.Songwriter, 0) })
+        foreach (var (kind, choice, id) in new[] { (CareerKind.Artist, PlayerActions.WriteAlone, 6), (CareerKind.Songwriter, PlayerActions.WriteAlone, 0), (CareerKind.Songwriter, "", 0) })
         {
-            AchievementManager.playerStats.CareerType = kind;
+            (AchievementManager.playerStats.CareerType, GameManager.Career.activity) = (kind, new() { Choice = choice });
             Assert.Equal(id, new SongwritingPopupViewModel().SelectedSongwriter!.Who.Id);
         }
     }

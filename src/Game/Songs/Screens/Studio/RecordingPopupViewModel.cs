@@ -123,7 +123,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             if (cheapest == best)
                 return "No studio is better than your own.";
             return $"With a perfect mix, expect a quality of about {Expect(cheapest, songs).Mixed:0} in {(cheapest.IsOwn ? "your own" : "the cheapest")} studio, "
-                + $"{Expect(best, songs).Mixed:0} in the best. Your skills{(songs.Exists(song => song.Genre == Attributes.genre) ? ", creativity and health" : "")} count more: {songs.Average(song => Performance.SkillIn(song.Genre ?? "")):0} out of 100 today.";
+                + $"{Expect(best, songs).Mixed:0} in the best. Your skills{(songs.Exists(song => song.Genre == Attributes.genre) ? ", creativity and health" : "")} count more. They come to {songs.Average(song => Performance.SkillIn(song.Genre ?? "")):0} out of 100.";
         }
     }
 
