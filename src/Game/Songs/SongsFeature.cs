@@ -9,14 +9,12 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(" • ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady(), HeardOfOthers() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        foreach (var week in new[] { PlayerActions.WriteAlone, "Write with the Band" })
+        ActivityRules.Add(PlayerActions.WriteAlone, new()
         {
-            ActivityRules.Add(week, new()
-            {
-                Detail = () => AchievementManager.playerStats.WritesForOthers
-                    ? "A week can bring fame. One song takes no week: Profile, Songs" : "One or two songs a week. To write one now, open Profile, Songs"
-            });
-        }
+            Detail = () => AchievementManager.playerStats.WritesForOthers
+                ? "A week can bring fame. One song takes no week: Profile, Songs" : "One or two songs a week. To write one now, open Profile, Songs"
+        });
+        ActivityRules.Add("Write with the Band", new() { Detail = () => "You choose who writes each song. To write one now, open Profile, Songs" });
         ActivityRules.Add("Buy Songs", new() { Detail = () => "Buy finished songs, or order new ones" });
         foreach (var writer in new[] { "Commission a Newcomer", "Commission a Session Writer", "Commission a Hitmaker" })
         {
