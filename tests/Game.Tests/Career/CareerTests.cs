@@ -53,6 +53,7 @@ public sealed class CareerTests : IDisposable
     [Theory]
     [InlineData(LevelsManager.Level.Unknown, 10, "Nobody knows who you are")]
     [InlineData(LevelsManager.Level.Unknown, 11, "Some people know your name")]
+    [InlineData(LevelsManager.Level.Unknown, 80, "Most people know your name")]
     [InlineData(LevelsManager.Level.MainstreamArtist, 61, "Most people know your name")]
     [InlineData(LevelsManager.Level.HouseholdName, 100, "Just about everybody knows who you are")]
     public void Nobody_reads_that_they_are_unknown_once_they_are_known(LevelsManager.Level level, float popularity, string text)

@@ -41,7 +41,7 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal((900, 900), (single.TotalStreams, grid.Data[1].Release.TotalStreams));
         Assert.Equal(["Sun", "Weather", "Rain", "Guest"], Releasesv2.ConvertGridDataToListData(grid.GetData()).Select(row => row.Release.Title));
 
-        grid.SortAlbums(release => release.Title, ascending: true);
+        grid.SortAlbums((one, other) => PlainText.Alphabet.Compare(one.Title, other.Title));
         Assert.Equal(["Weather", "Guest", "Sun"], grid.Data.Select(cell => cell.Release.Title));
         grid.Search("su");
         Assert.Equal(["Sun"], grid.Data.Select(cell => cell.Release.Title));

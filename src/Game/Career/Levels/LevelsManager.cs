@@ -154,10 +154,9 @@ public static partial class LevelsManager
     /// <summary>What a stage says of its people, as they hear it. That nobody knows them is said to nobody who is known well enough for the next one.</summary>
     internal static string Describe(string? flavor, float popularity, int? risesAbove)
     {
-        var people = !((int)popularity > risesAbove) || flavor is null ? null
-            : flavor.StartsWith("Nobody knows") ? "Some" : flavor.Contains("most people") ? "Most" : null;
-        return people is null ? flavor?.Replace("[genre]", Attributes.genre) ?? ""
-            : people + " people know your name by now. Here's what's still missing for the next stage.";
+        var isKnown = (int)popularity > risesAbove && flavor is not null && (flavor.StartsWith("Nobody knows") || flavor.Contains("most people"));
+        return isKnown ? $"{(popularity > 50 ? "Most" : "Some")} people know your name by now. Here's what's still missing for the next stage."
+            : flavor?.Replace("[genre]", Attributes.genre) ?? "";
     }
 
     /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>

@@ -14,7 +14,7 @@ public sealed class SkillRow : UiElement
         Voice = skill switch { "Singing" => "Singer", "Rapping" => "Rapper", "Screaming" => "Screamer", _ => null };
         Meaning = skill switch
         {
-            "Commercial" => "for pop, dance, Latin",
+            "Commercial" => "for pop, dance",
             "Urban" => "for rap, R&B, Latin",
             "Indie" => "for indie, folk, rock",
             "Live" => "for fame from gigs",

@@ -27,14 +27,11 @@ public sealed class AlbumGridAdapter : UiElement
 
     public IReadOnlyList<AlbumCellModal> GetData() => Data;
 
-    /// <summary>Albums first, then singles, each in the order of their key; equal ones keep their places.</summary>
-    public void SortAlbums(Func<ReleaseModel, object> key, bool ascending)
+    /// <summary>Albums first, then singles, each in this order; equal ones keep their places.</summary>
+    public void SortAlbums(Comparison<ReleaseModel> order)
     {
-        all = [.. Sort(all.Where(cell => cell.IsAlbum)), .. Sort(all.Where(cell => !cell.IsAlbum))];
+        all = [.. all.OrderByDescending(cell => cell.IsAlbum).ThenBy(cell => cell.Release, Comparer<ReleaseModel>.Create(order))];
         ResetData(all);
-
-        IEnumerable<AlbumCellModal> Sort(IEnumerable<AlbumCellModal> cells) =>
-            ascending ? cells.OrderBy(cell => key(cell.Release)) : cells.OrderByDescending(cell => key(cell.Release));
     }
 
     /// <summary>Keeps what has the term in its title, or in that of a single taken from it; an empty term shows all.</summary>

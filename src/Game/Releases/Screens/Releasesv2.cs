@@ -4,13 +4,13 @@ namespace KEL;
 [PopupTemplate("Releasesv2")]
 public sealed class Releasesv2 : SceneComponent
 {
-    private static readonly (string Name, string Text, Func<ReleaseModel, object> Key, bool Ascending)[] sorts =
+    private static readonly (string Name, string Text, Comparison<ReleaseModel> Order)[] sorts =
     [
-        ("NewestToOldest", "Newest", release => release.ReleaseDate, false),
-        ("OldestToNewest", "Oldest", release => release.ReleaseDate, true),
-        ("MostToLeastStreams", "Most streams", release => release.TotalStreams, false),
-        ("MostToLeastSales", "Most sales", release => release.TotalSales, false),
-        ("AToZ", "A to Z", release => release.Title.WithoutAccents().ToUpperInvariant(), true)
+        ("NewestToOldest", "Newest", (one, other) => other.ReleaseDate.CompareTo(one.ReleaseDate)),
+        ("OldestToNewest", "Oldest", (one, other) => one.ReleaseDate.CompareTo(other.ReleaseDate)),
+        ("MostToLeastStreams", "Most streams", (one, other) => other.TotalStreams.CompareTo(one.TotalStreams)),
+        ("MostToLeastSales", "Most sales", (one, other) => other.TotalSales.CompareTo(one.TotalSales)),
+        ("AToZ", "A to Z", (one, other) => PlainText.Alphabet.Compare(one.Title, other.Title))
     ];
 
     public static Releasesv2? instance { get => field.OrNone(); private set; }
@@ -111,7 +111,7 @@ public sealed class Releasesv2 : SceneComponent
         FilterModal = new UiElement(nameof(FilterModal), Object) { Active = false };
         FilterModalButton = Object.AddButton(nameof(FilterModalButton), "Sort", () => FilterModal.Active = !FilterModal.Active);
         foreach (var sort in sorts)
-            new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Key, sort.Ascending));
+            new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Order));
     }
 
     /// <summary>Closing the search shows everything again.</summary>
@@ -162,10 +162,10 @@ public sealed class Releasesv2 : SceneComponent
         }
     }
 
-    private void ApplySort(Func<ReleaseModel, object> key, bool ascending)
+    private void ApplySort(Comparison<ReleaseModel> order)
     {
-        GridView.SortAlbums(key, ascending);
-        ListView.SortAlbums(key, ascending);
+        GridView.SortAlbums(order);
+        ListView.SortAlbums(order);
         Search(SearchInputField.Text);
         FilterModal.Active = false;
     }

@@ -23,8 +23,7 @@ public sealed class VersatileListAdapter : UiElement
 
     public void SetData(IReadOnlyList<ListItemModel> items) => Data = allItems = items;
 
-    public void SortAlbums(Func<ReleaseModel, object> key, bool ascending) =>
-        SetData([.. ascending ? allItems.OrderBy(item => key(item.Release)) : allItems.OrderByDescending(item => key(item.Release))]);
+    public void SortAlbums(Comparison<ReleaseModel> order) => SetData([.. allItems.OrderBy(item => item.Release, Comparer<ReleaseModel>.Create(order))]);
 
     public void FilterData(string filterType)
     {
