@@ -15,7 +15,7 @@ public sealed class SkillRow : UiElement
         Meaning = skill switch
         {
             "Commercial" => "for pop, dance",
-            "Urban" => "for rap, R&B, Latin",
+            "Urban" => "for rap, R&B, reggaeton",
             "Indie" => "for indie, folk, rock",
             "Live" => "for fame from gigs",
             "Lyrics" or "Melody" => "for better songs",
