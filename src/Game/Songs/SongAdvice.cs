@@ -68,8 +68,8 @@ internal static class SongAdvice
     /// <summary>What a performer's XP is best spent on; none where it helps neither gigs nor songs.</summary>
     internal static string? ForPoints() => (Db.ExecuteScalar<int>("SELECT live FROM bandmembers WHERE player = 1") < 100, Goal()) switch
     {
-        (true, var (whose, skill, _, to)) => $"Raise Live for more fame from gigs, or {whose}{skill} toward {to} for better songs.",
-        (true, null) => "Raise Live for more fame from gigs.",
+        (true, var (whose, skill, _, to)) => $"Raise Live for fame from gigs, or {whose}{skill} toward {to} for better songs.",
+        (true, null) => "Raise Live for fame from gigs.",
         (false, var (whose, skill, _, to)) => $"For better songs, raise {whose}{skill} toward {to}.",
         _ => null
     };

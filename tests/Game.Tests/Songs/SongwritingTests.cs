@@ -147,7 +147,7 @@ public sealed class SongwritingTests : IDisposable
         var advice = SongAdvice.For(new() { SongId = id, Songwriter = writer, OverallQuality = 40 }).Next;
         var told = Regex.Match(advice, $@"^For better songs, raise {whose}(\w+) skill from [123]0 to (\d+)\.$");
         Assert.True(told.Success, advice);
-        Assert.Equal($"Raise Live for more fame from gigs, or {named}{told.Groups[1]} toward {told.Groups[2]} for better songs.", SongAdvice.ForPoints());
+        Assert.Equal($"Raise Live for fame from gigs, or {named}{told.Groups[1]} toward {told.Groups[2]} for better songs.", SongAdvice.ForPoints());
     }
 
     /// <summary>Beginners spend all they have on the first thing that a song asks for.</summary>
