@@ -5,7 +5,7 @@ public sealed partial class ActivityRules
 {
     internal const string ChooseYourPath = "Choose Your Path";
 
-    /// <summary>What a press decides that costs nothing else.</summary>
+    /// <summary>What a press decides beside its price.</summary>
     internal const string WholeWeek = "It takes your whole week.";
 
     private static readonly Dictionary<string, ActivityRule> table = [];
