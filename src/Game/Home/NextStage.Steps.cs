@@ -49,7 +49,7 @@ internal static partial class NextStage
         var who = Stats.IsOnStage ? "you" + There : $"you as a {Stats.CareerType.ToLowerInvariant()}";
         var how = ToFame();
         yield return how.For("earth-americas", $"{LevelsManager.Percent(popularity, needed)} know {who}, {needed}% needed",
-            $"{needed}% know you", (int)popularity, needed);
+            $"at least {needed}% know you", (int)popularity, needed);
         if ((int)popularity < needed)
             yield break;
         const int weeks = LevelsManager.WeeksNeeded;

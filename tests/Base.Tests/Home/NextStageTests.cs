@@ -63,7 +63,7 @@ public class NextStageTests
         BeKnownTo(50);
         Attributes.health = 100;
         Assert.Equal(
-            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP, 11% know you.",
+            "Done: your first song, your first recording, a date for your first record, two weeks of bars, four songs for an EP, a date for your EP, at least 11% know you.",
             Told());
         Assert.Equal("", Told());
         stats.TimesPracticed = 10;
