@@ -9,7 +9,8 @@ internal static partial class NextStage
         var how = demand.IsMet ? nothing : WayTo(demand);
         return how.For("star", demand.Text, demand.Text, demand.Done, demand.Of) with
         {
-            Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != ""))
+            Beside = string.Join(". ", new[] { demand.Progress, how.Text.TrimEnd('.') }.Where(part => part != "")),
+            IsNeeded = true
         };
     }
 

@@ -16,12 +16,13 @@ internal static partial class NextStage
         return
         [
             .. OneByOne(FirstSong(), FirstRecording(), FirstRecord()),
-            FirstVideo(),
-            new Step("house", $"Rent an apartment, ${rent:N0} a week", UIMaster.ShowHomeModal) { Price = rent }
-                .Once("a home of your own", LevelsManager.MoveIntoApartmentOrHigherResidence()),
-            Interview().Once("an interview that went well", Stats.hasSuccessfulMediaAppearance),
-            (ToGigs($"Tour bars{There} for eight weeks, {UIMaster.Dollars(tour.minMoney)}") with { Price = tour.minMoney, Weeks = ActivityRules.WeeksOf(tour) })
-                .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks),
+            .. Needed(
+                FirstVideo(),
+                new Step("house", $"Rent an apartment, ${rent:N0} a week", UIMaster.ShowHomeModal) { Price = rent }
+                    .Once("a home of your own", LevelsManager.MoveIntoApartmentOrHigherResidence()),
+                Interview().Once("an interview that went well", Stats.hasSuccessfulMediaAppearance),
+                (ToGigs($"Tour bars{There} for eight weeks, {UIMaster.Dollars(tour.minMoney)}") with { Price = tour.minMoney, Weeks = ActivityRules.WeeksOf(tour) })
+                    .Once("eight weeks of bars", Stats.hasCompletedBarsAndClubsEightWeeks)),
             .. Known(),
         ];
     }
@@ -72,8 +73,7 @@ internal static partial class NextStage
         return
         [
             hasSigned || isTimeToSign ? ToRecordDeal().Once("a record deal", hasSigned) with { IsPressing = ContractManager.HasOffers() && TurnsSince(Labels) > 1 } : null,
-            Promotion(),
-            new Step("bag-shopping", "Buy new clothes", UIMaster.ShowCashShop).Once("new clothes", Stats.hasBoughtNewClothing),
+            .. Needed(Promotion(), new Step("bag-shopping", "Buy new clothes", UIMaster.ShowCashShop).Once("new clothes", Stats.hasBoughtNewClothing)),
             Counted(ToNextAlbum(), "compact-disc", "Album copies", copies, 100_000),
             Counted(ToSell("Shirt"), "shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000),
             ToSellAhead(),

@@ -21,6 +21,8 @@ internal static partial class NextStage
         _ => AskedFor()
     };
 
+    private static IEnumerable<Step?> Needed(params Step?[] steps) => steps.Select(step => step is null ? null : step with { IsNeeded = true });
+
     /// <summary>Whoever is forgotten for some weeks loses their stage.</summary>
     private static Step? ToStay()
     {

@@ -313,7 +313,10 @@ public class NextStageTests
         LevelsManager.LevelCheck();
         TestCareer.RecordedSong("Tide");
         (GameManager.weekTotal, GameManager.year, Experience.Left) = (45, 2, 12);
-        var steps = Steps(24);
+        var said = Said(24);
+        var steps = said.ConvertAll(line => line.Step);
+        // Only a single isn't asked for: all else reads as more than a tip.
+        Assert.DoesNotContain(said, line => line.Beside.StartsWith("On the way to") && line.Step != "Release \"Tide\"");
         Assert.Equal([], due.Append("Spend your 12 XP").Append("Post on Vediza: 0 of 5 this year").Except(steps));
         Assert.DoesNotContain(steps.Zip(steps.Skip(1)), turns => turns.First == turns.Second);
 
