@@ -17,10 +17,11 @@ internal static partial class NextStage
         return
         [
             .. OneByOne(FirstSong(), FirstRecording(), FirstRecord()),
-            ToGigs($"Play two weeks of bars{There}").Once("two weeks of bars", Stats.hasCompletedBarsAndClubsTwoWeeks) with { Pays = true, IsNeeded = true },
-            ToNextSong().For("record-vinyl", $"Songs recorded for an EP: {songs} of {needed}", "four songs for an EP", songs, needed),
-            songs < needed ? null : ToNextEP().Once("a date for your EP", hasEP) with { IsNeeded = true },
-            new("dumbbell", $"Practice: {practiced} of {Practices}", ToPractice) { Did = "ten practices", Done = practiced, Of = Practices, IsNeeded = true },
+            .. Needed(
+                ToGigs($"Play two weeks of bars{There}").Once("two weeks of bars", Stats.hasCompletedBarsAndClubsTwoWeeks) with { Pays = true },
+                ToNextSong().For("record-vinyl", $"Songs recorded for an EP: {songs} of {needed}", "four songs for an EP", songs, needed),
+                songs < needed ? null : ToNextEP().Once("a date for your EP", hasEP),
+                new("dumbbell", $"Practice: {practiced} of {Practices}", ToPractice) { Did = "ten practices", Done = practiced, Of = Practices }),
             .. Known().Where(step => step.IsDone || !isOnlyToPractice),
             isOnlyToPractice && hasEP ? BetweenPractices() : null
         ];
