@@ -53,7 +53,7 @@ public sealed partial class HeaderBar : UiElement
         {
             UIMaster.ShowPopupNoPause($"{trade} popularity",
                 $"How many people know you as a {trade.ToLowerInvariant()}, in the region where you're best known. "
-                    + (trade == CareerKind.Songwriter ? "Finished requests, well-received songs for others and people you meet while writing raise it." : "Finished requests and hits for others raise it."));
+                    + (trade == CareerKind.Songwriter ? PopularityViewModel.RaisesWriters : PopularityViewModel.RaisesProducers));
         }
         else
         {

@@ -56,9 +56,8 @@ internal static partial class NextStage
     }
 
     /// <summary>How many samples wait for buyers, once they are as many as are asked for: more of them find no more buyers.</summary>
-    private static string SamplesForSale(long missing) => !HasSampleToSell()
-        && MarketplaceManager.CountForSale("Sample") >= missing
-            ? MarketplaceManager.Standing("Sample") : "";
+    private static string SamplesForSale(long missing) =>
+        !HasSampleToSell() && MarketplaceManager.CountForSale("Sample") >= missing ? MarketplaceManager.Standing("Sample") : "";
 
     /// <summary>A deluxe edition that counts: with more songs than others need.</summary>
     private static Step ToBigDeluxe()

@@ -5,14 +5,17 @@ public enum PopularityRole { Artist, Songwriter, Producer }
 /// <summary>How known the player is in each region: as a performer, as a songwriter, or as a producer.</summary>
 public sealed class PopularityViewModel : ViewModelBase
 {
+    internal const string RaisesWriters = "Finished requests, well-received songs for others and people you meet while writing raise it.";
+    internal const string RaisesProducers = "Finished requests and hits for others raise it.";
+
     private static readonly Dictionary<PopularityRole, RoleData> roles = new()
     {
         [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity",
             "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth. Records, interviews and shows raise it.", "\uf130", "#22D3EE"),
         [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
-            "Measures industry respect and demand for your writing. Affects songwriting requests. Finished requests, well-received songs for others and people you meet while writing raise it.", "\uf5ac", "#C084FC"),
+            "Measures industry respect and demand for your writing. Affects songwriting requests. " + RaisesWriters, "\uf5ac", "#C084FC"),
         [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
-            "Measures your influence behind the scenes. Affects production requests. Finished requests and hits for others raise it.", "\uf1de", "#FACC15")
+            "Measures your influence behind the scenes. Affects production requests. " + RaisesProducers, "\uf1de", "#FACC15")
     };
 
     private static readonly string[] houses = ["quarter", "half", "most", "full"];
